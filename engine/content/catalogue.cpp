@@ -1,0 +1,328 @@
+#include "engine/content/catalogue.h"
+
+#include "engine/base/log.h"
+#include "engine/content/layers.h"
+#include "engine/templates.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+namespace engine {
+
+Catalogue& Catalogue::Get() {
+    static auto* catalogue = new Catalogue; // assets outlive every world and static
+    return *catalogue;
+}
+
+bool Catalogue::HasLabels(const Asset& asset, std::span<const std::string_view> labels) {
+    return std::ranges::all_of(labels, [&](std::string_view label) {
+        return std::ranges::find(asset.m_labels, label) != asset.m_labels.end();
+    });
+}
+
+Asset& Catalogue::Add(std::unique_ptr<Asset> asset, std::string_view key,
+                      std::vector<std::string> labels) {
+    asset->m_key = key;
+    asset->m_labels = std::move(labels);
+    const auto [entry, isNew] = m_assets.emplace(key, std::move(asset));
+    if (!isNew) throw std::runtime_error(fmt::format("two assets have the key \"{}\"", key));
+    return *entry->second;
+}
+
+int Catalogue::AddFolder(const std::filesystem::path& folder) {
+    std::vector<std::string> keys;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        if (!entry.is_regular_file()) continue;
+        const auto relative = entry.path().lexically_relative(folder);
+        const std::string name = relative.filename().string();
+        File file{
+            entry.path(), (relative.parent_path() / name.substr(0, name.find('.'))).string(), {}};
+        for (const auto& part : relative.parent_path()) file.labels.push_back(part.string());
+        if (const auto [old, isNew] = m_files.emplace(file.key, file); !isNew)
+            LogError("{} and {} have the same key", old->second.path.string(), file.path.string());
+        keys.push_back(file.key);
+    }
+
+    int errors = 0;
+    std::ranges::sort(keys);
+    for (const std::string& key : keys) {
+        const auto waiting = m_files.find(key);
+        if (waiting == m_files.end()) continue; // another file needed it
+        const File file = waiting->second;
+        m_files.erase(waiting);
+        try {
+            LoadFile(file);
+        } catch (const std::exception& problem) {
+            LogError("{}", problem.what());
+            errors++;
+        }
+    }
+    return errors;
+}
+
+Asset& Catalogue::LoadAny(std::string_view key) {
+    if (const auto waiting = m_files.find(key); waiting != m_files.end()) {
+        const File file = waiting->second;
+        m_files.erase(waiting);
+        LoadFile(file);
+    }
+    const auto found = m_assets.find(key);
+    if (found == m_assets.end())
+        throw std::runtime_error(fmt::format("there is no asset \"{}\"", key));
+    return *found->second;
+}
+
+void Catalogue::LoadFile(const File& file) {
+    const std::string name = file.path.filename().string();
+    const std::string extension = name.substr(name.find('.') + 1);
+    if (const auto loader = m_loaders.find(extension); loader != m_loaders.end())
+        return loader->second(*this, file);
+    if (!extension.ends_with(".json"))
+        throw std::runtime_error(
+            fmt::format("{}: nobody reads .{}", file.path.string(), extension));
+    LoadDescribed(file, extension.substr(0, extension.size() - 5));
+}
+
+Identified* Catalogue::FindAsset(const std::string& key, const FieldType& type) {
+    if (!Has(key)) return nullptr;
+    Asset& asset = LoadAny(key);
+    return type.castRef(&asset) ? &asset : nullptr;
+}
+
+namespace {
+
+// Builds the tree of a template file: first all objects and components, then their fields, so that
+// references find everything.
+class TemplateReader {
+public:
+    using FindAsset = std::function<Identified*(const std::string&, const FieldType&)>;
+    enum class Need { Place, AllValues }; // to refer to it, or to copy it
+    using FindTemplate = std::function<SceneObject&(const std::string&, Need)>;
+
+    TemplateReader(FindAsset findAsset, FindTemplate findTemplate)
+        : m_findAsset(std::move(findAsset)), m_findTemplate(std::move(findTemplate)) {}
+
+    SceneObject& Build(const std::string& name, SceneObject& above, const Json& json) {
+        CheckMembers(json);
+        SceneObject* object;
+        if (const auto parent = json.find("parent"); parent != json.end()) {
+            FieldReader::Step step(m_reader, "parent");
+            object = &CopyTemplate(Other(parent->get<std::string>(), Need::AllValues));
+            object->SetParent(&above, Keep::LocalPose);
+            object->SetName(name);
+        } else
+            object = &SceneObject::Create(name, &above);
+        BuildInside(*object, json);
+        return *object;
+    }
+
+    void ReadInto(SceneObject& object, const Json& json) {
+        m_object = &object;
+        for (const auto& [name, value] : json.items()) {
+            FieldReader::Step step(m_reader, name);
+            if (name == "tag")
+                object.SetTag(value.get<std::string>());
+            else if (name == "layer")
+                object.SetLayer(LayerOf(value));
+            else if (name == "active")
+                object.SetActive(value.get<bool>());
+            else if (name == "position")
+                object.SetLocalPosition(Read<Vec3>(value));
+            else if (name == "angle")
+                object.SetLocalAngle(Read<float>(value));
+            else if (name == "scale")
+                object.SetLocalScale(ScaleOf(value));
+            else if (name == "components")
+                ReadComponents(object, value);
+        }
+        if (const auto children = json.find("children"); children != json.end()) {
+            FieldReader::Step inside(m_reader, "children");
+            for (const auto& [name, child] : children->items()) {
+                FieldReader::Step step(m_reader, name);
+                if (!child.is_null()) ReadInto(*object.Child(name), child);
+            }
+        }
+    }
+
+private:
+    template <class T> T Read(const Json& json) {
+        T value{};
+        m_reader.Read(TypeOf<T>(), &value, json);
+        return value;
+    }
+
+    SceneObject& Other(const std::string& key, Need need) {
+        try {
+            return m_findTemplate(key, need);
+        } catch (const ContentError&) {
+            throw; // it names its own file and line
+        } catch (const std::runtime_error& problem) {
+            m_reader.Fail(problem.what());
+        }
+    }
+
+    Vec3 ScaleOf(const Json& json) {
+        if (!json.is_number()) {
+            const Vec3 scale = Read<Vec3>(json);
+            return json.size() == 2 ? Vec3(scale.x, scale.y, 1) : scale;
+        }
+        const auto scale = json.get<float>();
+        return {scale, scale, scale};
+    }
+
+    int LayerOf(const Json& json) {
+        if (json.is_number_integer()) return json.get<int>();
+        const int layer = json.is_string() ? Layers::Number(json.get<std::string>()) : -1;
+        if (layer < 0) m_reader.Fail(fmt::format("{} is no layer", json.dump()));
+        return layer;
+    }
+
+    void CheckMembers(const Json& json) {
+        static constexpr std::string_view k_members[] = {"parent", "tag",        "layer",
+                                                         "active", "position",   "angle",
+                                                         "scale",  "components", "children"};
+        if (!json.is_object()) m_reader.Fail("expected the object of a template");
+        for (const auto& [name, value] : json.items())
+            if (std::ranges::find(k_members, name) == std::end(k_members)) {
+                FieldReader::Step step(m_reader, name);
+                m_reader.Fail(fmt::format("a template has no member \"{}\"", name));
+            }
+    }
+
+    void BuildInside(SceneObject& object, const Json& json) {
+        if (const auto components = json.find("components"); components != json.end()) {
+            FieldReader::Step inside(m_reader, "components");
+            for (const auto& [name, value] : components->items()) {
+                FieldReader::Step step(m_reader, name);
+                Component* present = FindComponent(object, name);
+                if (value.is_null() && present)
+                    object.Remove(*present);
+                else if (!value.is_null() && !present)
+                    object.Add(ClassNamed(name));
+            }
+        }
+        if (const auto children = json.find("children"); children != json.end()) {
+            FieldReader::Step inside(m_reader, "children");
+            for (const auto& [name, child] : children->items()) {
+                FieldReader::Step step(m_reader, name);
+                SceneObject* present = object.Child(name);
+                if (child.is_null()) {
+                    if (present) object.Remove(*present);
+                } else if (!present)
+                    Build(name, object, child);
+                else {
+                    CheckMembers(child);
+                    BuildInside(*present, child);
+                }
+            }
+        }
+    }
+
+    void ReadComponents(SceneObject& object, const Json& json) {
+        for (const auto& [name, value] : json.items()) {
+            if (value.is_null()) continue;
+            FieldReader::Step step(m_reader, name);
+            Component& component = *FindComponent(object, name);
+            Json fields = value;
+            if (const auto enabled = fields.find("enabled"); enabled != fields.end()) {
+                component.SetEnabled(enabled->get<bool>());
+                fields.erase("enabled");
+            }
+            m_reader.Read(component.Class(), &component, fields);
+        }
+    }
+
+    // "Collider" or, for the second one of a class, "Collider 2".
+    static std::string_view ClassPart(std::string_view name) {
+        return name.substr(0, name.find(' '));
+    }
+    const ClassInfo& ClassNamed(std::string_view name) {
+        const ClassInfo* info = FindClass(ClassPart(name));
+        if (!info || !info->asComponent || !info->construct)
+            m_reader.Fail(fmt::format("there is no component \"{}\"", ClassPart(name)));
+        return *info;
+    }
+    Component* FindComponent(SceneObject& object, std::string_view name) {
+        const ClassInfo& info = ClassNamed(name);
+        const size_t space = name.find(' ');
+        int skip = space == name.npos ? 0 : std::stoi(std::string(name.substr(space + 1))) - 1;
+        for (Component* component : object.Components())
+            if (&component->Class() == &info && skip-- == 0) return component;
+        return nullptr;
+    }
+
+    // "Arm/Muzzle" is a child, "../Body" leads up, "." is the object itself, "@Shots/Bolt" another
+    // template. A component is found on the object that the path names.
+    Identified* FindThing(const std::string& text, const FieldType& type) {
+        if (type.refersToAsset) return m_findAsset(text, type);
+        const SceneObject* object = m_object;
+        if (text.starts_with('@'))
+            object = &Other(text.substr(1), Need::Place);
+        else if (text != ".") {
+            std::string_view path = text;
+            while (object && path.starts_with("..")) {
+                object = object->Parent();
+                path.remove_prefix(std::min<size_t>(3, path.size()));
+            }
+            if (object && !path.empty()) object = object->Child(path);
+        }
+        if (!object) return nullptr;
+        if (type.castRef(const_cast<SceneObject*>(object))) return const_cast<SceneObject*>(object);
+        for (Component* component : object->Components())
+            if (type.castRef(component)) return component;
+        return nullptr;
+    }
+
+    FindAsset m_findAsset;
+    FindTemplate m_findTemplate;
+    SceneObject* m_object = nullptr; // whose fields are being read
+    FieldReader m_reader{
+        FieldReader::Unknown::Refused,
+        [this](const std::string& text, const FieldType& type) { return FindThing(text, type); }};
+};
+
+} // namespace
+
+void Catalogue::LoadDescribed(const File& file, const std::string& kind) {
+    const std::string text = ReadTextFile(file.path);
+    const Json json = ParseJson(text, file.path.string());
+    const auto findAsset = [this](const std::string& key, const FieldType& type) {
+        return FindAsset(key, type);
+    };
+    try {
+        if (kind == "template" || kind == "scene") {
+            auto& asset =
+                static_cast<Template&>(Add(std::make_unique<Template>(), file.key, file.labels));
+            using Need = TemplateReader::Need;
+            const auto findTemplate = [&](const std::string& key, Need need) -> SceneObject& {
+                auto& other = Load<Template>(key);
+                if (!other.m_root || (need == Need::AllValues && !other.m_isComplete))
+                    throw std::runtime_error(
+                        fmt::format("{} and {} are made of each other", file.key, key));
+                return *other.m_root;
+            };
+            TemplateReader reader(findAsset, findTemplate);
+            const std::string name = file.key.substr(file.key.rfind('/') + 1);
+            asset.m_root = &reader.Build(name, SceneObject::Templates(), json);
+            reader.ReadInto(*asset.m_root, json);
+            asset.m_isComplete = true;
+            return;
+        }
+
+        const auto known = m_kinds.find(kind);
+        if (known == m_kinds.end())
+            throw FieldError({}, fmt::format("nobody reads .{}.json", kind));
+        const ClassInfo& info = *known->second;
+        // Asset comes first in its classes, as their field lists demand.
+        std::unique_ptr<Asset> made(static_cast<Asset*>(info.construct()));
+        Asset& asset = Add(std::move(made), file.key, file.labels);
+        FieldReader(FieldReader::Unknown::Refused, findAsset).Read(info, &asset, json);
+        asset.OnLoaded();
+    } catch (const FieldError& error) {
+        throw ContentError(file.path.string(), LineOf(text, error.path), error.what());
+    } catch (const nlohmann::json::exception& error) {
+        throw ContentError(file.path.string(), 1, error.what());
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,161 @@
+#include "engine/content/catalogue.h"
+
+#include "engine/base/log.h"
+#include "engine/content/layers.h"
+#include "engine/headless_scene.h"
+#include "engine/templates.h"
+
+#include <fstream>
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+
+using namespace engine;
+
+namespace {
+
+enum class Size { Small, Large };
+
+struct Recipe : Asset {
+    static void Describe(Fields<Recipe>& fields) {
+        fields.Base<Asset>();
+        fields.Add<&Recipe::amount, &Recipe::size, &Recipe::after, &Recipe::byLevel>();
+    }
+    void OnLoaded() override { ready = true; }
+    int8_t amount = 1;
+    Size size = Size::Small;
+    Ref<Recipe> after;
+    std::map<int, std::vector<float>> byLevel;
+    bool ready = false;
+};
+
+struct Cook : Component {
+    static void Describe(Fields<Cook>& fields) {
+        fields.Add<&Cook::recipe, &Cook::helper, &Cook::spoon, &Cook::next, &Cook::speed>();
+    }
+    Ref<Recipe> recipe;
+    Ref<Cook> helper;
+    Ref<SceneObject> spoon;
+    Ref<Cook> next;
+    float speed = 1;
+};
+
+// A content folder of its own that is gone after the test.
+class Folder {
+public:
+    Folder() {
+        std::filesystem::create_directories(m_path);
+        Catalogue::Get().AddKind<Recipe>("recipe");
+        Catalogue::Get().AddKind<Layers>("layers");
+        RegisterClasses<Cook>();
+    }
+    ~Folder() { std::filesystem::remove_all(m_path); }
+
+    void Write(const std::string& name, const char* text) {
+        std::filesystem::create_directories((m_path / name).parent_path());
+        std::ofstream(m_path / name) << text;
+    }
+    int Read() { return Catalogue::Get().AddFolder(m_path); }
+
+private:
+    std::filesystem::path m_path =
+        std::filesystem::temp_directory_path() / fmt::format("content{}", getpid());
+};
+
+} // namespace
+
+TEST(Content, TemplatesInheritAndReferToEachOther) {
+    Folder folder;
+    HeadlessScene scene;
+    folder.Write("Layers.layers.json", R"({"m_numbers": {"Player": 10, "Enemy": 12},
+        "m_meetings": {"Player": ["Enemy"]}})");
+    folder.Write("Food/Soup.recipe.json", R"({"amount": 5, "size": "Large", "after": "Food/Bread",
+        "byLevel": {"3": [1, 2.5]}})");
+    folder.Write("Food/Bread.recipe.json", R"({"after": "Food/Soup"})");
+    folder.Write("Crew/Cook.template.json", R"({
+        "layer": "Enemy", "scale": 2,
+        "components": {"Cook": {"recipe": "Food/Soup", "helper": "Hand", "next": "@Crew/Chef"}},
+        "children": {
+            "Hand": {"components": {"Cook": {"spoon": "../Spoon"}}},
+            "Spoon": {"position": [1, 2]}
+        }})");
+    folder.Write("Crew/Chef.template.json", R"({
+        "components": {"Cook": {"speed": 9, "enabled": false}, "Cook 2": {"speed": 4}}})");
+    folder.Write("Crew/Apprentice.template.json", R"({
+        "parent": "Crew/Cook", "layer": "Player",
+        "components": {"Cook": {"speed": 0.5}},
+        "children": {"Spoon": {"angle": 90}, "Bowl": {"parent": "Crew/Chef"}}})");
+    ASSERT_EQ(folder.Read(), 0);
+
+    auto& catalogue = Catalogue::Get();
+    const auto& soup = catalogue.Load<Recipe>("Food/Soup");
+    EXPECT_EQ(soup.amount, 5);
+    EXPECT_EQ(soup.size, Size::Large);
+    EXPECT_EQ(soup.byLevel.at(3)[1], 2.5f);
+    EXPECT_TRUE(soup.after->ready);
+    EXPECT_EQ(catalogue.WithLabels<Recipe>({"Food"}).size(), 2u);
+    EXPECT_EQ(catalogue.WithLabels<Recipe>({"Food", "Crew"}).size(), 0u);
+
+    const Cook& cook = Instantiate(*catalogue.LoadTemplate("Crew/Apprentice").Find<Cook>());
+    EXPECT_EQ(cook.Object().Layer(), 10);
+    EXPECT_EQ(cook.Object().LocalScale().z, 2);
+    EXPECT_EQ(cook.speed, 0.5f);
+    EXPECT_EQ(cook.recipe, &soup);
+    EXPECT_EQ(cook.helper->spoon, cook.Object().Child("Spoon"));
+    EXPECT_TRUE(cook.helper->spoon->LocalPosition() == Vec3(1, 2));
+    EXPECT_EQ(cook.helper->spoon->LocalAngle(), 90);
+    EXPECT_EQ(cook.next->speed, 9);
+    EXPECT_FALSE(cook.next->Enabled());
+    EXPECT_EQ(cook.Object().Child("Bowl")->FindAll<Cook>()[1]->speed, 4);
+    EXPECT_EQ(Layers::MeetsMask(12), 1u << 10);
+
+    EXPECT_THROW(catalogue.Load<Recipe>("Food/Cake"), std::runtime_error);
+    EXPECT_THROW(catalogue.Load<Recipe>("Crew/Cook"), std::runtime_error);
+    EXPECT_FALSE(catalogue.Has("Food/Cake"));
+}
+
+TEST(Content, ErrorsNameFileAndLine) {
+    const struct {
+        const char* name;
+        const char* text;
+        const char* message;
+    } cases[] = {
+        {"a.recipe.json", "{\n\"amount\": 3,\n\"amount\": 4}", ":3: \"amount\" stands here twice"},
+        {"b.recipe.json", "{\n\n\"amount\": 300\n}", ":3: 300 is out of range"},
+        {"c.recipe.json", "{\"amount\": 3,\n\"size\": \"Huge\"}", ":2: \"Huge\" is no Size"},
+        {"d.recipe.json", "{\n\"weight\": 3}", ":2: Recipe has no field weight"},
+        {"e.recipe.json", "{\n\"byLevel\": {\n\"1\": [1,\n\"x\"]}}",
+         ":3: expected a number, found a string"},
+        {"f.recipe.json", "{\n\"amount\": 3,,}", ":2: "},
+        {"g.template.json", "{\"components\": {\n\"Cook\": {\n\"helper\": \"Foot\"}}}",
+         ":3: \"Foot\" leads to no Cook"},
+        {"h.template.json", "{\"components\": {\n\"Baker\": {}}}",
+         ":2: there is no component \"Baker\""},
+        {"i.template.json", "{\n\"parent\": \"i\"}", ":2: i and i are made of each other"},
+        {"j.song", "", ": nobody reads .song"},
+        {"k.recipe.json", "{\n\"after\": \"nowhere\"}", ":2: \"nowhere\" leads to no Recipe"},
+    };
+    for (const auto& [name, text, message] : cases) {
+        Folder folder;
+        folder.Write(name, text);
+        EXPECT_EQ(folder.Read(), 1) << name;
+        EXPECT_NE(Log::Recent().back().text.find(std::string(name) + message), std::string::npos)
+            << name << ": " << Log::Recent().back().text;
+        Log::Clear();
+    }
+}
+
+TEST(Content, RecordsComeBackFromTheirJson) {
+    Recipe soup, copy;
+    soup.amount = -3;
+    soup.size = Size::Large;
+    soup.byLevel = {{-1, {0.1f}}, {7, {}}};
+    const Json json = WriteFields(ClassOf<Recipe>(), &soup);
+    EXPECT_EQ(json["size"], 1); // numbers in records, names in content
+    ReadRecord(copy, Json::from_cbor(Json::to_cbor(json)));
+    EXPECT_TRUE(ClassOf<Recipe>().HasEqualFields(&soup, &copy));
+
+    ReadRecord(copy, Json::parse(R"({"unknown": 1, "amount": 9})"));
+    EXPECT_EQ(copy.amount, 9);
+    EXPECT_EQ(copy.byLevel.size(), 2u);
+    EXPECT_FALSE(ClassOf<Recipe>().HasEqualFields(&soup, &copy));
+}

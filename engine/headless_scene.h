@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/base/random.h"
+#include "engine/world.h"
+
+namespace engine {
+
+// A world for tests: no window, no sound, clocks in your hand, chance seeded.
+//     engine::HeadlessScene scene;
+//     auto& heat = scene.Add<WeaponHeat>();
+//     scene.Run(2.5);
+class HeadlessScene {
+public:
+    HeadlessScene() { SeedChance(1); }
+
+    World world{World::Clocks::ByHand};
+
+    // On an object of its own, named after the class.
+    template <class T> T& Add(SceneObject* parent = nullptr) {
+        SceneObject& object = SceneObject::Create(ClassOf<T>().name, parent);
+        return object.Add<T>();
+    }
+
+    void Frames(int count) {
+        while (count-- > 0) world.Frame(1 / 60.0f);
+    }
+    void Run(double seconds) { Frames(RoundToInt(float(seconds * 60))); }
+};
+
+} // namespace engine
