@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/world.h"
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+namespace engine {
+
+// A piece of the one texture array that all pictures and glyphs share, in pixels.
+struct AtlasImage {
+    uint16_t page = 0;
+    uint16_t x = 0;
+    uint16_t y = 0;
+    uint16_t width = 0; // 0: no image, nothing is drawn
+    uint16_t height = 0;
+};
+
+// Packs images into pages. Works without a window: the renderer takes over what has changed when
+// there is one. Colours are premultiplied, so that a pixel with colour but no alpha adds light.
+class Atlas : public System {
+public:
+    static constexpr int k_pageSize = 2048;
+
+    explicit Atlas(World&) {}
+
+    // Rows from top to bottom, one 0xAABBGGRR for each pixel. An image larger than a page throws.
+    AtlasImage Add(int width, int height, std::span<const uint32_t> pixels);
+
+    // A white pixel, for plain rectangles and lines.
+    AtlasImage White();
+
+    struct Change {
+        AtlasImage where;
+        std::vector<uint32_t> pixels;
+    };
+    int PageCount() const { return int(m_pages.size()); }
+    std::vector<Change> TakeChanges() { return std::exchange(m_changes, {}); }
+
+private:
+    // Images stand side by side on shelves as high as the first one.
+    struct Shelf {
+        int y, height, usedWidth;
+    };
+    struct Page {
+        std::vector<Shelf> shelves;
+        int usedHeight = 0;
+    };
+    AtlasImage Place(int width, int height);
+
+    std::vector<Page> m_pages;
+    std::vector<Change> m_changes;
+    AtlasImage m_white;
+};
+
+} // namespace engine

@@ -1,0 +1,67 @@
+#include "engine/drawing/draw_list.h"
+
+namespace engine {
+
+static uint32_t Packed(float r, float g, float b, float a) {
+    const auto byte = [](float value) {
+        return uint32_t(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f);
+    };
+    return byte(r) | byte(g) << 8 | byte(b) << 16 | byte(a) << 24;
+}
+
+void DrawList::AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Paint& paint) {
+    if (image.width == 0 || paint.color.a <= 0) return;
+    const Color& c = paint.color;
+    Vertex vertex{};
+    vertex.page = image.page;
+    vertex.outlineWidth = paint.outlineWidth;
+    vertex.color = Packed(c.r * c.a, c.g * c.a, c.b * c.a, paint.isLight ? 0 : c.a);
+    vertex.mix = Packed(paint.mix.r, paint.mix.g, paint.mix.b, paint.mix.a);
+    vertex.outline = Packed(paint.outline.r, paint.outline.g, paint.outline.b, paint.outline.a);
+
+    const float left = image.x, right = left + image.width;
+    const float top = image.y, bottom = top + image.height;
+    const Vec2 places[] = {{left, bottom}, {right, bottom}, {right, top}, {left, top}};
+    for (int i = 0; i < 4; i++) {
+        vertex.position = corners[i];
+        vertex.u = places[i].x;
+        vertex.v = places[i].y;
+        m_vertices.push_back(vertex);
+    }
+    CurrentBatch().vertexCount += 4;
+}
+
+void DrawList::AddRect(const AtlasImage& image, const Rect& rect, const Paint& paint) {
+    AddQuad(image, {rect.min, {rect.max.x, rect.min.y}, rect.max, {rect.min.x, rect.max.y}}, paint);
+}
+
+DrawList::Batch& DrawList::CurrentBatch() {
+    const auto clip = m_clips.empty() ? std::nullopt : std::optional(m_clips.back());
+    const auto isSame = [&](const Batch& batch) {
+        return batch.clip.has_value() == clip.has_value() &&
+               (!clip || (batch.clip->min == clip->min && batch.clip->max == clip->max));
+    };
+    if (m_batches.empty() || !isSame(m_batches.back())) m_batches.push_back({clip, 0});
+    return m_batches.back();
+}
+
+void DrawList::PushClip(const Rect& clip) {
+    Rect inner = clip;
+    if (!m_clips.empty()) {
+        const Rect& outer = m_clips.back();
+        inner.min = {std::max(inner.min.x, outer.min.x), std::max(inner.min.y, outer.min.y)};
+        inner.max = {std::max(inner.min.x, std::min(inner.max.x, outer.max.x)),
+                     std::max(inner.min.y, std::min(inner.max.y, outer.max.y))};
+    }
+    m_clips.push_back(inner);
+}
+
+void DrawList::PopClip() { m_clips.pop_back(); }
+
+void DrawList::Clear() {
+    m_vertices.clear();
+    m_batches.clear();
+    m_clips.clear();
+}
+
+} // namespace engine

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/base/color.h"
+#include "engine/base/vec.h"
+#include "engine/drawing/atlas.h"
+
+#include <optional>
+
+namespace engine {
+
+// An upright rectangle; y grows upwards.
+struct Rect {
+    Vec2 min;
+    Vec2 max;
+
+    constexpr Vec2 Size() const { return max - min; }
+    constexpr Vec2 Center() const { return (min + max) * 0.5f; }
+    constexpr bool Contains(Vec2 p) const {
+        return p.x >= min.x && p.x < max.x && p.y >= min.y && p.y < max.y;
+    }
+    constexpr bool Overlaps(const Rect& other) const {
+        return min.x < other.max.x && other.min.x < max.x && min.y < other.max.y &&
+               other.min.y < max.y;
+    }
+};
+
+// How the pixels of an image are changed on their way to the screen. Everything travels with the
+// vertices, so that it never costs a draw call.
+struct Paint {
+    Color color;             // multiplies
+    Color mix = k_clear;     // replaces the colour by that amount (its alpha)
+    Color outline = k_clear; // drawn around the shape
+    float outlineWidth = 0;  // in pixels of the image
+    bool isLight = false;    // adds to what is behind it
+};
+
+// What one camera or canvas draws, back to front: quads of images from the atlas. The renderer
+// turns neighbours with the same clip into one draw call.
+class DrawList {
+public:
+    struct Vertex {
+        Vec2 position;
+        float u, v; // pixels of the atlas page
+        float page;
+        float outlineWidth;
+        uint32_t color, mix, outline; // 0xAABBGGRR, the first one premultiplied
+    };
+    struct Batch {
+        std::optional<Rect> clip; // in the units of the positions
+        size_t vertexCount = 0;
+    };
+
+    // Corners: lower left, lower right, upper right, upper left.
+    void AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Paint& paint);
+    void AddRect(const AtlasImage& image, const Rect& rect, const Paint& paint);
+
+    // What follows is cut off outside of this rectangle; rectangles nest.
+    void PushClip(const Rect& clip);
+    void PopClip();
+
+    void Clear();
+    std::span<const Vertex> Vertices() const { return m_vertices; } // four for each quad
+    std::span<const Batch> Batches() const { return m_batches; }
+
+private:
+    Batch& CurrentBatch();
+
+    std::vector<Vertex> m_vertices;
+    std::vector<Batch> m_batches;
+    std::vector<Rect> m_clips;
+};
+
+} // namespace engine

@@ -1,0 +1,114 @@
+#include "engine/input/input.h"
+
+#include <algorithm>
+
+namespace engine {
+
+static Vec2 s_screenSize{1920, 1080};
+
+Vec2 ScreenSize() { return s_screenSize; }
+void SetScreenSize(Vec2 pixels) { s_screenSize = pixels; }
+
+Input::Input(World& world) {
+    world.At(Phase::Input, [this] { BeginFrame(); });
+}
+
+void Input::BeginFrame() {
+    std::erase_if(m_touches, [](const Touch& touch) { return touch.phase >= TouchPhase::Ended; });
+    for (Touch& touch : m_touches) touch.phase = TouchPhase::Resting;
+    for (Finger& finger : m_fingers) {
+        if (finger.pending.empty()) continue;
+        const Touch next = finger.pending.front();
+        finger.pending.erase(finger.pending.begin());
+        const auto known = std::ranges::find(m_touches, next.id, &Touch::id);
+        if (next.phase == TouchPhase::Began && (m_multiTouch || m_touches.empty()))
+            m_touches.push_back(next);
+        else if (known != m_touches.end())
+            *known = next;
+    }
+
+    for (auto& [name, button] : m_buttons) {
+        if (button.pending.empty()) continue;
+        button.isHeld = button.pending.front();
+        button.pending.erase(button.pending.begin());
+        button.changedIn = FrameNumber();
+    }
+}
+
+// Moves of one frame become one; a press, a release and a new press each get a frame.
+void Input::Queue(int id, Vec2 position, TouchPhase phase) {
+    auto finger = std::ranges::find(m_fingers, id, &Finger::id);
+    if (finger == m_fingers.end()) finger = m_fingers.insert(finger, {id, {}});
+    auto& pending = finger->pending;
+    if (phase == TouchPhase::Moved && !pending.empty() && pending.back().phase == phase)
+        pending.back().position = position;
+    else
+        pending.push_back({id, position, phase});
+}
+
+void Input::PressFinger(int id, Vec2 position) { Queue(id, position, TouchPhase::Began); }
+void Input::MoveFinger(int id, Vec2 position) { Queue(id, position, TouchPhase::Moved); }
+
+void Input::LiftFinger(int id) {
+    const auto finger = std::ranges::find(m_fingers, id, &Finger::id);
+    const auto touch = std::ranges::find(m_touches, id, &Touch::id);
+    if (finger != m_fingers.end() && !finger->pending.empty())
+        Queue(id, finger->pending.back().position, TouchPhase::Ended);
+    else if (touch != m_touches.end())
+        Queue(id, touch->position, TouchPhase::Ended);
+}
+
+void Input::SetMultiTouch(bool on) {
+    m_multiTouch = on;
+    if (on) return;
+    for (size_t i = 1; i < m_touches.size(); i++)
+        if (m_touches[i].phase < TouchPhase::Ended) m_touches[i].phase = TouchPhase::Cancelled;
+}
+
+void Input::SetFocus(bool hasFocus) {
+    if (std::exchange(m_hasFocus, hasFocus) == hasFocus || hasFocus) return;
+    for (Finger& finger : m_fingers) finger.pending.clear();
+    for (const Touch& touch : m_touches) Queue(touch.id, touch.position, TouchPhase::Cancelled);
+    for (auto& [name, button] : m_buttons) {
+        button.pending.clear();
+        if (button.isHeld) button.pending.push_back(false);
+    }
+    m_axes.clear();
+    m_sticks.clear();
+}
+
+void Input::SetButton(std::string_view name, bool isDown) {
+    Button& button = m_buttons[std::string(name)];
+    const bool last = button.pending.empty() ? button.isHeld : button.pending.back();
+    if (last != isDown) button.pending.push_back(isDown);
+}
+
+void Input::SetAxis(std::string_view name, float value) { m_axes[std::string(name)] = value; }
+void Input::SetStick(std::string_view name, Vec2 value) { m_sticks[std::string(name)] = value; }
+
+bool Input::IsHeld(std::string_view name) const {
+    const auto button = m_buttons.find(name);
+    return button != m_buttons.end() && button->second.isHeld;
+}
+
+bool Input::IsPressed(std::string_view name) const {
+    return IsHeld(name) && m_buttons.find(name)->second.changedIn == FrameNumber();
+}
+
+bool Input::IsReleased(std::string_view name) const {
+    const auto button = m_buttons.find(name);
+    return button != m_buttons.end() && !button->second.isHeld &&
+           button->second.changedIn == FrameNumber();
+}
+
+float Input::Axis(std::string_view name) const {
+    const auto axis = m_axes.find(name);
+    return axis == m_axes.end() ? 0 : axis->second;
+}
+
+Vec2 Input::Stick(std::string_view name) const {
+    const auto stick = m_sticks.find(name);
+    return stick == m_sticks.end() ? Vec2{} : stick->second;
+}
+
+} // namespace engine

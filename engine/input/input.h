@@ -1,0 +1,80 @@
+#pragma once
+
+#include "engine/base/vec.h"
+#include "engine/signal.h"
+#include "engine/world.h"
+
+#include <map>
+#include <set>
+#include <string>
+
+namespace engine {
+
+// Pixels; (0, 0) is the lower left corner and y grows upwards, like everywhere else.
+Vec2 ScreenSize();
+void SetScreenSize(Vec2 pixels); // 1920 x 1080 until a window says otherwise
+
+enum class TouchPhase { Began, Moved, Resting, Ended, Cancelled };
+
+struct Touch {
+    int id = 0; // 0 or more
+    Vec2 position;
+    TouchPhase phase = TouchPhase::Began;
+};
+
+// What the player's hands do. The window feeds it, and so do tests: the game can't tell one from
+// the other. Everything that happens between two frames counts in the next one and holds for the
+// whole of it, however many physics steps it has; a press and its release never share a frame.
+class Input : public System {
+public:
+    explicit Input(World& world);
+
+    // ---- Read by the game
+    std::span<const Touch> Touches() const { return m_touches; }
+    // Only the first finger counts while it is off; the others vanish with a Cancelled.
+    bool MultiTouch() const { return m_multiTouch; }
+    void SetMultiTouch(bool on);
+
+    // Named buttons ("Fire1"), keys ("W", "Up", "Escape") and "Mouse 0" to "Mouse 2".
+    bool IsPressed(std::string_view name) const; // in this frame
+    bool IsHeld(std::string_view name) const;
+    bool IsReleased(std::string_view name) const; // in this frame
+    float Axis(std::string_view name) const;      // "Mouse ScrollWheel", "DPadVertical": 0 at rest
+    Vec2 Stick(std::string_view name) const;      // "Left", "Right" of a game controller
+    Vec2 MousePosition() const { return m_mouse; }
+    bool HasFocus() const { return m_hasFocus; }
+
+    // ---- Fed by the window, by scripts of fingers and by tests
+    void PressFinger(int id, Vec2 position);
+    void MoveFinger(int id, Vec2 position);
+    void LiftFinger(int id);
+    void SetButton(std::string_view name, bool isDown);
+    void SetAxis(std::string_view name, float value);
+    void SetStick(std::string_view name, Vec2 value);
+    void SetMousePosition(Vec2 position) { m_mouse = position; }
+    void SetFocus(bool hasFocus); // losing it lifts every finger and button
+
+private:
+    struct Finger {
+        int id;
+        std::vector<Touch> pending; // one phase a frame
+    };
+    struct Button {
+        bool isHeld = false;
+        int64_t changedIn = -1; // frame number
+        std::vector<bool> pending;
+    };
+    void BeginFrame();
+    void Queue(int id, Vec2 position, TouchPhase phase);
+
+    std::vector<Touch> m_touches;
+    std::vector<Finger> m_fingers;
+    std::map<std::string, Button, std::less<>> m_buttons;
+    std::map<std::string, float, std::less<>> m_axes;
+    std::map<std::string, Vec2, std::less<>> m_sticks;
+    Vec2 m_mouse;
+    bool m_multiTouch = true;
+    bool m_hasFocus = true;
+};
+
+} // namespace engine
