@@ -74,8 +74,9 @@ void World::Frame(float seconds) {
 
     DestroyRequested();
     ChangeScene();
-    RunPhase(Phase::Draw);
 }
+
+void World::Draw() { RunPhase(Phase::Draw); }
 
 void World::PhysicsSteps() {
     static constexpr double k_rounding = 1e-6;

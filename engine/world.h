@@ -23,7 +23,7 @@ enum class Phase {
     Behaviour,  // after the frame hooks
     Tweens,     // after routines and tasks
     Animators,  // before the late hooks
-    Draw,       // after requested destruction
+    Draw,       // when this frame is shown: cameras and canvases fill their draw lists
     Count
 };
 
@@ -53,6 +53,8 @@ public:
 
     // Plays one frame of that many real seconds.
     void Frame(float seconds);
+    // After a frame that is to be seen; headless play leaves most of them out.
+    void Draw();
 
     template <class S> S& Get() {
         auto& system = m_systems[typeid(S)];
