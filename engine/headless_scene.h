@@ -1,11 +1,12 @@
 #pragma once
 
 #include "engine/base/random.h"
+#include "engine/storage/files.h"
 #include "engine/world.h"
 
 namespace engine {
 
-// A world for tests: no window, no sound, clocks in your hand, chance seeded.
+// A world for tests: no window, no sound, clocks in your hand, chance seeded, no saved files.
 //     engine::HeadlessScene scene;
 //     auto& heat = scene.Add<WeaponHeat>();
 //     scene.Run(2.5);
@@ -13,6 +14,7 @@ class HeadlessScene {
 public:
     HeadlessScene() { SeedChance(1); }
 
+    TemporaryDataFolder data;
     World world{World::Clocks::ByHand};
 
     // On an object of its own, named after the class.

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/content/layers.h"
+#include "engine/storage/files.h"
 #include "engine/templates.h"
 
 #include <algorithm>
@@ -284,7 +285,7 @@ private:
 } // namespace
 
 void Catalogue::LoadDescribed(const File& file, const std::string& kind) {
-    const std::string text = ReadTextFile(file.path);
+    const std::string text = ReadFile(file.path);
     const Json json = ParseJson(text, file.path.string());
     const auto findAsset = [this](const std::string& key, const FieldType& type) {
         return FindAsset(key, type);

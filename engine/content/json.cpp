@@ -1,22 +1,12 @@
 #include "engine/content/json.h"
 
 #include <fmt/format.h>
-#include <fstream>
 #include <nlohmann/json.hpp>
-#include <sstream>
 
 namespace engine {
 
 ContentError::ContentError(const std::string& file, int line, const std::string& message)
     : std::runtime_error(fmt::format("{}:{}: {}", file, line, message)) {}
-
-std::string ReadTextFile(const std::filesystem::path& file) {
-    std::ifstream in(file, std::ios::binary);
-    if (!in) throw std::runtime_error("can't read " + file.string());
-    std::ostringstream text;
-    text << in.rdbuf();
-    return std::move(text).str();
-}
 
 namespace {
 

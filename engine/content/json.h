@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <nlohmann/json_fwd.hpp>
 #include <stdexcept>
 #include <string>
@@ -19,8 +18,6 @@ class ContentError : public std::runtime_error {
 public:
     ContentError(const std::string& file, int line, const std::string& message);
 };
-
-std::string ReadTextFile(const std::filesystem::path& file); // throws when it can't be read
 
 // Refuses broken text and repeated members. The file's name serves the error alone.
 Json ParseJson(std::string_view text, const std::string& file);

@@ -1,0 +1,81 @@
+#include "engine/storage/files.h"
+
+#include <cerrno>
+#include <fcntl.h>
+#include <fstream>
+#include <sys/file.h>
+#include <unistd.h>
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+[[noreturn]] static void Fail(const char* what, const fs::path& file) {
+    throw fs::filesystem_error(what, file, std::error_code(errno, std::generic_category()));
+}
+
+std::string ReadFile(const fs::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream) Fail("can't open", file);
+    std::string bytes(std::istreambuf_iterator<char>(stream), {});
+    if (stream.bad()) Fail("can't read", file);
+    return bytes;
+}
+
+static bool WriteAll(int descriptor, std::string_view bytes) {
+    while (!bytes.empty()) {
+        const ssize_t count = write(descriptor, bytes.data(), bytes.size());
+        if (count >= 0)
+            bytes.remove_prefix(size_t(count));
+        else if (errno != EINTR)
+            return false;
+    }
+    return fsync(descriptor) == 0;
+}
+
+void WriteFile(const fs::path& file, std::string_view bytes) {
+    if (file.has_parent_path()) fs::create_directories(file.parent_path());
+    std::string fresh = file.string() + ".XXXXXX"; // a name of its own: two threads may write
+    const int descriptor = mkostemp(fresh.data(), O_CLOEXEC);
+    if (descriptor < 0) Fail("can't make", file);
+    const bool isWhole = WriteAll(descriptor, bytes);
+    const bool isClosed = close(descriptor) == 0;
+    if (isWhole && isClosed && std::rename(fresh.c_str(), file.c_str()) == 0) return;
+    const int reason = errno;
+    unlink(fresh.c_str());
+    errno = reason;
+    Fail("can't write", file);
+}
+
+bool IsLocked(const fs::path& file) {
+    const int descriptor = open(file.c_str(), O_RDONLY | O_CLOEXEC);
+    if (descriptor < 0 && errno == ENOENT) return false;
+    if (descriptor < 0) Fail("can't open", file);
+    const bool isFree = flock(descriptor, LOCK_EX | LOCK_NB) == 0;
+    close(descriptor); // gives the lock back
+    return !isFree;
+}
+
+// ---- The data folder
+
+static fs::path s_dataFolder;
+static int s_temporaryFolders = 0;
+
+fs::path DataFolder() {
+    if (s_dataFolder.empty()) throw std::logic_error("nobody has named the data folder");
+    return s_dataFolder;
+}
+
+void SetDataFolder(const fs::path& folder) { s_dataFolder = folder; }
+
+TemporaryDataFolder::TemporaryDataFolder() : m_before(s_dataFolder) {
+    if (s_temporaryFolders++ == 0)
+        s_dataFolder = fs::temp_directory_path() / ("play" + std::to_string(getpid()));
+}
+
+TemporaryDataFolder::~TemporaryDataFolder() {
+    if (--s_temporaryFolders == 0) fs::remove_all(s_dataFolder);
+    s_dataFolder = m_before;
+}
+
+} // namespace engine

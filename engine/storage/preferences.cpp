@@ -1,0 +1,56 @@
+#include "engine/storage/preferences.h"
+
+#include "engine/base/log.h"
+#include "engine/storage/files.h"
+
+#include <nlohmann/json.hpp>
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+static fs::path File() { return DataFolder() / "preferences.json"; }
+
+Preferences::Preferences(World&) {
+    if (!fs::exists(File())) return;
+    try {
+        m_texts = nlohmann::json::parse(ReadFile(File())).get<decltype(m_texts)>();
+    } catch (const std::exception& problem) {
+        const fs::path aside = File().string() + ".damaged";
+        fs::rename(File(), aside);
+        LogError("{} is damaged ({}). It was moved to {}, and all preferences start anew.",
+                 File().string(), problem.what(), aside.string());
+    }
+}
+
+Preferences::~Preferences() {
+    try {
+        Save();
+    } catch (...) {
+        LogCurrentException("while the preferences were saved");
+    }
+}
+
+std::string Preferences::Get(std::string_view key) const {
+    const auto found = m_texts.find(key);
+    return found == m_texts.end() ? "" : found->second;
+}
+
+void Preferences::Set(std::string_view key, std::string_view text) {
+    m_texts[std::string(key)] = text;
+    m_isChanged = true;
+}
+
+void Preferences::Clear() {
+    m_texts.clear();
+    m_isChanged = true;
+}
+
+void Preferences::Save() {
+    if (!m_isChanged) return;
+    using Json = nlohmann::json;
+    WriteFile(File(), Json(m_texts).dump(4, ' ', false, Json::error_handler_t::replace));
+    m_isChanged = false;
+}
+
+} // namespace engine
