@@ -14,8 +14,13 @@ public:
     ListenerOwner() = default;
     template <class T> ListenerOwner(T* owner) : m_id(IdentityOf(owner)), m_hasOwner(true) {}
     template <class T> static ListenerOwner ForThisLife(T* owner) {
-        ListenerOwner result(owner);
-        result.m_life = result.m_id.Life();
+        return ListenerOwner(owner).InPresentLife();
+    }
+
+    // The same owner, but only as long as the life that it has now.
+    ListenerOwner InPresentLife() const {
+        ListenerOwner result = *this;
+        result.m_life = m_id.Life();
         result.m_endsWithLife = true;
         return result;
     }
