@@ -6,6 +6,11 @@ namespace engine {
 
 static constexpr int k_gap = 2; // pixels between images, so that none bleeds into its neighbour
 
+Atlas::Atlas(World&) {
+    static int s_count = 0;
+    m_number = ++s_count;
+}
+
 AtlasImage Atlas::Place(int width, int height) {
     const auto fits = [&](const Shelf& shelf) {
         return shelf.height >= height && shelf.height <= height + height / 2 + 8 &&

@@ -23,7 +23,9 @@ class Atlas : public System {
 public:
     static constexpr int k_pageSize = 2048;
 
-    explicit Atlas(World&) {}
+    explicit Atlas(World&);
+
+    int Number() const { return m_number; } // of all atlases there ever were, from 1
 
     // Rows from top to bottom, one 0xAABBGGRR for each pixel. An image larger than a page throws.
     AtlasImage Add(int width, int height, std::span<const uint32_t> pixels);
@@ -49,6 +51,7 @@ private:
     };
     AtlasImage Place(int width, int height);
 
+    int m_number;
     std::vector<Page> m_pages;
     std::vector<Change> m_changes;
     AtlasImage m_white;

@@ -1,0 +1,145 @@
+#include "engine/drawing/picture.h"
+
+#include "engine/base/log.h"
+#include "engine/content/catalogue.h"
+#include "engine/content/disk_cache.h"
+#include "engine/storage/files.h"
+#include "engine/world.h"
+
+#include <atomic>
+#include <charconv>
+#include <fstream>
+#include <thread>
+
+namespace engine {
+
+void Palette::Describe(Fields<Palette>& fields) {
+    fields.Base<Asset>();
+    fields.Add<&Palette::m_colors>();
+}
+
+std::string Palette::Recolored(std::string svg) const {
+    static constexpr size_t k_length = 7; // "#7a56c8"
+    for (size_t at = svg.find('#'); at != svg.npos; at = svg.find('#', at + 1))
+        if (const auto found = m_colors.find(svg.substr(at, k_length)); found != m_colors.end())
+            svg.replace(at, k_length, found->second);
+    return svg;
+}
+
+namespace {
+
+// Surfaces stay flat, and so does what has no body. Walls stand side by side: no ink between them.
+Finish FinishOf(std::string_view key) {
+    static constexpr std::string_view k_flat[] = {"floor_",       "cap_",      "decal_",
+                                                  "hud_",         "fx_shadow", "fx_light",
+                                                  "fx_wallshade", "fx_dust",   "fx_target"};
+    static constexpr std::string_view k_joined[] = {"wall_", "lip_"};
+    const std::string_view name = key.substr(key.rfind('/') + 1);
+    const auto isNamed = [&](std::string_view start) { return name.starts_with(start); };
+    if (std::ranges::any_of(k_flat, isNamed)) return {.isBaked = false};
+    if (std::ranges::any_of(k_joined, isNamed)) return {.outline = 0, .shading = 0.1f};
+    return {};
+}
+
+// Four numbers in an attribute of the first element.
+bool ReadAttribute(std::string_view svg, std::string_view name, float (&numbers)[4]) {
+    const std::string start = fmt::format(" {}=\"", name);
+    const size_t begin = svg.find(start, svg.find("<svg"));
+    if (begin == svg.npos || begin > svg.find('>', svg.find("<svg"))) return false;
+    const char* at = svg.data() + begin + start.size();
+    const char* end = svg.data() + svg.size();
+    for (float& number : numbers) {
+        while (at < end && (*at == ' ' || *at == ',')) at++;
+        const auto [next, error] = std::from_chars(at, end, number);
+        if (error != std::errc()) return false;
+        at = next;
+    }
+    return true;
+}
+
+Vec2 PngSize(const std::filesystem::path& file) {
+    unsigned char start[24] = {}; // signature, then the header with width and height
+    std::ifstream(file, std::ios::binary).read(reinterpret_cast<char*>(start), sizeof start);
+    const auto number = [&](int at) {
+        return float(start[at] << 24 | start[at + 1] << 16 | start[at + 2] << 8 | start[at + 3]);
+    };
+    if (start[1] != 'P' || number(16) <= 0 || number(20) <= 0)
+        throw std::runtime_error(file.string() + " is no PNG");
+    return {number(16), number(20)};
+}
+
+} // namespace
+
+Picture::Picture(std::string svg, const Finish& finish) : m_svg(std::move(svg)), m_finish(finish) {
+    float box[4], borders[4];
+    if (!ReadAttribute(m_svg, "viewBox", box) || box[2] <= 0 || box[3] <= 0)
+        throw std::runtime_error("a picture needs a viewBox");
+    if (ReadAttribute(m_svg, "data-borders", borders))
+        m_borders = {borders[0], borders[1], borders[2], borders[3]};
+    m_frame.max = {box[0] + box[2], -box[1]};
+    m_frame.min = {box[0], -box[1] - box[3]};
+    const auto margin = float(finish.Margin());
+    m_imageFrame = {m_frame.min - Vec2{margin, margin}, m_frame.max + Vec2{margin, margin}};
+}
+
+Picture::Picture(const std::filesystem::path& png) : m_png(png) {
+    const Vec2 size = PngSize(png);
+    m_frame = m_imageFrame = {size * -0.5f, size * 0.5f};
+}
+
+void Picture::AddTo(Catalogue& catalogue) {
+    catalogue.AddKind<Palette>("palette");
+    catalogue.AddLoader("svg", [](Catalogue& assets, const Catalogue::File& file) {
+        try {
+            auto picture = std::make_unique<Picture>(ReadFile(file.path), FinishOf(file.key));
+            assets.Add(std::move(picture), file.key, file.labels);
+        } catch (const std::runtime_error& problem) {
+            throw ContentError(file.path.string(), 1, problem.what());
+        }
+    });
+    catalogue.AddLoader("png", [](Catalogue& assets, const Catalogue::File& file) {
+        assets.Add(std::make_unique<Picture>(file.path), file.key, file.labels);
+    });
+}
+
+void Picture::BakeAll(std::span<Picture* const> pictures) {
+    std::atomic<size_t> next = 0;
+    std::vector<std::jthread> workers(std::max(1u, std::thread::hardware_concurrency()));
+    for (auto& worker : workers)
+        worker = std::jthread([&] {
+            for (size_t i; (i = next++) < pictures.size();) pictures[i]->MakePixels(nullptr);
+        });
+}
+
+const AtlasImage& Picture::Image(const Palette* palette) const {
+    auto& atlas = World::Current().Get<Atlas>();
+    if (std::exchange(m_atlas, atlas.Number()) != atlas.Number()) m_images.clear();
+    const auto [entry, isNew] = m_images.try_emplace(palette);
+    if (isNew) {
+        const Pixels pixels = MakePixels(palette);
+        entry->second = atlas.Add(pixels.width, pixels.height, pixels.data);
+    }
+    return entry->second;
+}
+
+Pixels Picture::MakePixels(const Palette* palette) const {
+    try {
+        if (m_svg.empty()) return ReadPng(m_png);
+        const std::string svg = palette ? palette->Recolored(m_svg) : m_svg;
+        const Vec2 size = m_frame.Size();
+        const int width = CeilToInt(size.x), height = CeilToInt(size.y);
+        const int margins = 2 * m_finish.Margin();
+        const std::string name =
+            fmt::format("pictures/{}.{}", Key(), palette ? palette->Key() : "pixels");
+        const std::string recipe = fmt::format("{} {} {} {} {} {}", k_bakeVersion, width, height,
+                                               margins, m_finish.outline, m_finish.shading);
+        const auto draw = [&] { return DrawSvg(svg, width, height, m_finish).data; };
+        return {width + margins, height + margins,
+                Cached<uint32_t>(name, HashOf(svg, HashOf(recipe)), draw)};
+    } catch (const std::exception& problem) {
+        LogError("{}: {}", Key(), problem.what());
+        return {};
+    }
+}
+
+} // namespace engine

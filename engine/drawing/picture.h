@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/content/asset.h"
+#include "engine/drawing/bake.h"
+#include "engine/drawing/draw_list.h"
+
+#include <filesystem>
+#include <map>
+#include <span>
+
+namespace engine {
+
+class Catalogue;
+
+// Other colours for the same drawing: enemies of a region, boxes of a rarity. A content file
+// "Forest.palette.json" with { "m_colors": { "#7a56c8": "#c2476a" } }.
+class Palette : public Asset {
+public:
+    using Colors = std::map<std::string, std::string>;
+    static void Describe(Fields<Palette>& fields);
+
+    explicit Palette(Colors colors = {}) : m_colors(std::move(colors)) {}
+
+    std::string Recolored(std::string svg) const; // every colour once, so that two can swap
+
+private:
+    Colors m_colors;
+};
+
+// Pixels that stay as they are along the edges when a picture is stretched as a frame.
+struct Borders {
+    float left = 0, top = 0, right = 0, bottom = 0;
+};
+
+// What an artist drew, from an .svg or .png file. The origin of an SVG is the pivot: that point
+// stands where the object stands. Drawn and baked when first needed, and kept between starts.
+class Picture : public Asset {
+public:
+    static constexpr float k_pixelsPerUnit = 96;
+
+    Picture(std::string svg, const Finish& finish);
+    explicit Picture(const std::filesystem::path& png);
+
+    // Teaches the catalogue to read pictures and palettes.
+    static void AddTo(Catalogue& catalogue);
+
+    // Bakes all that were never baked, on every core, so that none of it happens during play.
+    static void BakeAll(std::span<Picture* const> pictures);
+
+    // In pixels around the pivot, y upwards. Ink and glow reach beyond the frame of the drawing;
+    // the image covers them as well.
+    const Rect& Frame() const { return m_frame; }
+    const Rect& ImageFrame() const { return m_imageFrame; }
+    const engine::Borders& Borders() const { return m_borders; }
+
+    // In the atlas of the current world.
+    const AtlasImage& Image(const Palette* palette = nullptr) const;
+
+private:
+    Pixels MakePixels(const Palette* palette) const;
+
+    std::string m_svg; // empty when it comes from a PNG
+    std::filesystem::path m_png;
+    Finish m_finish;
+    Rect m_frame;
+    Rect m_imageFrame;
+    engine::Borders m_borders;
+
+    mutable int m_atlas = 0; // number of the one that has these
+    mutable std::map<const Palette*, AtlasImage> m_images;
+};
+
+} // namespace engine

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+// An image in memory: rows from top to bottom, one premultiplied 0xAABBGGRR for each pixel.
+struct Pixels {
+    int width = 0;
+    int height = 0;
+    std::vector<uint32_t> data;
+};
+
+// All of these throw when it can't be done.
+Pixels ReadPng(const std::string& file);
+void WritePng(const std::string& file, const Pixels& pixels); // without its alpha
+Pixels RasterizeSvg(const std::string& svg, int width, int height);
+
+} // namespace engine
