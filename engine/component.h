@@ -71,6 +71,9 @@ public:
     virtual void OnDespawned() {}
     virtual void OnDestroy() {}
 
+    // Clips write described fields while the component is awake, and tell it afterwards.
+    virtual void OnFieldsWritten() {}
+
 protected:
     static double Now() { return engine::Now(); }
     static float FrameTime() { return engine::FrameTime(); }

@@ -168,6 +168,31 @@ TEST_F(Objects, PosesFollowParentsAndMirrorings) {
     EXPECT_THROW(parent.SetParent(&child), std::logic_error);
 }
 
+TEST_F(Objects, ListenersHearOfChangesAfterALook) {
+    struct Counter final : PoseListener {
+        int changes = 0;
+        void OnPoseChanged() override { changes++; }
+    };
+    auto& parent = SceneObject::Create("parent");
+    auto& child = SceneObject::Create("child", &parent);
+    Counter first, second;
+    child.Listen(first);
+    child.Listen(second);
+    child.Position();
+    parent.SetAngle(20);
+    parent.SetPosition({1, 2}); // nobody looked in between
+    EXPECT_EQ(first.changes, 1);
+    child.SetLayer(4);
+    EXPECT_EQ(first.changes, 2);
+
+    child.Position();
+    child.Unlisten(first);
+    child.SetLocalScale({2, 2});
+    EXPECT_EQ(first.changes, 2);
+    EXPECT_EQ(second.changes, 3);
+    child.Unlisten(second);
+}
+
 TEST_F(Objects, AThrowingHookIsLoggedAndTheGameGoesOn) {
     struct Faulty : Component {
         void OnFrame() override { throw std::runtime_error("out of oil"); }

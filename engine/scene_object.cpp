@@ -50,6 +50,7 @@ void SceneObject::StructureChanged() {
 void SceneObject::SetLayer(int layer) {
     m_layer = uint8_t(layer);
     m_version++;
+    TellListeners();
 }
 
 void SceneObject::SetActive(bool active) {
@@ -139,7 +140,24 @@ void SceneObject::PoseChanged() {
     if (m_poseIsOld) return; // nobody looked since the last change, also not below
     m_poseIsOld = true;
     m_version++;
+    TellListeners();
     for (SceneObject* child : m_children) child->PoseChanged();
+}
+
+void SceneObject::TellListeners() {
+    for (PoseListener* listener = m_listeners; listener; listener = listener->m_next)
+        listener->OnPoseChanged();
+}
+
+void SceneObject::Listen(PoseListener& listener) {
+    listener.m_next = m_listeners;
+    m_listeners = &listener;
+}
+
+void SceneObject::Unlisten(PoseListener& listener) {
+    PoseListener** place = &m_listeners;
+    while (*place && *place != &listener) place = &(*place)->m_next;
+    if (*place) *place = listener.m_next;
 }
 
 const SceneObject::WorldPose& SceneObject::UpdatePose() const {
@@ -194,9 +212,13 @@ void SceneObject::SetPosition(Vec3 position) {
     SetLocalPosition(position);
 }
 
-Vec2 SceneObject::ToWorld(Vec2 local) const {
+Vec2 SceneObject::VectorToWorld(Vec2 local) const {
     const WorldPose& pose = InWorld();
-    return pose.position.XY() + pose.xAxis * local.x + pose.yAxis * local.y;
+    return pose.xAxis * local.x + pose.yAxis * local.y;
+}
+
+Vec2 SceneObject::ToWorld(Vec2 local) const {
+    return InWorld().position.XY() + VectorToWorld(local);
 }
 
 Vec2 SceneObject::ToLocal(Vec2 world) const {
@@ -216,6 +238,7 @@ Component& SceneObject::Add(const ClassInfo& type) {
     component.m_object = this;
     component.m_class = &type;
     m_components.push_back(&component);
+    m_hooks |= type.hooks;
     StructureChanged();
     if (m_active) World::Current().Wake(component);
     return component;

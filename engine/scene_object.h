@@ -19,6 +19,18 @@ enum class Keep {
     Nothing // local position zero, no rotation, scale 1
 };
 
+// Is told when the pose in the world or the layer of an object changes after somebody looked at it.
+class PoseListener {
+protected:
+    ~PoseListener() = default;
+
+private:
+    friend class SceneObject;
+    virtual void OnPoseChanged() = 0;
+
+    PoseListener* m_next = nullptr; // on the same object
+};
+
 // A thing in the scene: a name, a place, children, and components that make it do something.
 class SceneObject final : public Identified {
 public:
@@ -71,6 +83,9 @@ public:
     void SetRight(Vec2 direction) { SetAngle(AngleOf(direction)); }
     Vec2 ToWorld(Vec2 local) const;
     Vec2 ToLocal(Vec2 world) const;
+    Vec2 VectorToWorld(Vec2 local) const; // turned and scaled, but not moved
+    void Listen(PoseListener& listener);
+    void Unlisten(PoseListener& listener);
 
     // Grows when the pose in the world or the layer has changed since somebody looked at the pose.
     uint32_t Version() const { return m_version; }
@@ -120,6 +135,7 @@ private:
     const WorldPose& InWorld() const { return m_poseIsOld ? UpdatePose() : m_world; }
     const WorldPose& UpdatePose() const;
     void PoseChanged();
+    void TellListeners();
     void StructureChanged();
     void Attach(SceneObject* parent);
     void Detach();
@@ -136,6 +152,8 @@ private:
     mutable bool m_poseIsOld = true;
     uint32_t m_version = 0;
     uint32_t m_structure = 0; // grows when objects or components below it come or go
+    uint32_t m_hooks = 0;     // no other ones are overridden by its components
+    PoseListener* m_listeners = nullptr;
 
     Vec3 m_localPosition;
     float m_localAngle = 0;
@@ -195,6 +213,7 @@ template <class T> std::vector<T*> SceneObject::FindAllBelow() const {
 }
 
 template <class Call> void SceneObject::CallHook(Hook hook, Call call) {
+    if (!(m_hooks & Bit(hook))) return;
     for (size_t i = 0; i < m_components.size(); i++) // a hook may add components
         if (Overrides(m_components[i]->Class(), hook)) m_components[i]->Guarded(call);
 }
