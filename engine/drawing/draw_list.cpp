@@ -12,20 +12,22 @@ static uint32_t Packed(float r, float g, float b, float a) {
 void DrawList::AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Paint& paint) {
     if (image.width == 0 || paint.color.a <= 0) return;
     const Color& c = paint.color;
-    Vertex vertex{};
-    vertex.page = image.page;
-    vertex.outlineWidth = paint.outlineWidth;
-    vertex.color = Packed(c.r * c.a, c.g * c.a, c.b * c.a, paint.isLight ? 0 : c.a);
-    vertex.mix = Packed(paint.mix.r, paint.mix.g, paint.mix.b, paint.mix.a);
-    vertex.outline = Packed(paint.outline.r, paint.outline.g, paint.outline.b, paint.outline.a);
-
-    const float left = image.x, right = left + image.width;
-    const float top = image.y, bottom = top + image.height;
-    const Vec2 places[] = {{left, bottom}, {right, bottom}, {right, top}, {left, top}};
+    const uint16_t right = image.x + image.width, bottom = image.y + image.height;
+    Vertex vertex{
+        .limits = {image.x, image.y, right, bottom},
+        .page = image.page,
+        .outlineWidth = uint16_t(std::max(paint.outlineWidth, 0.0f) * 16),
+        .color = Packed(c.r * c.a, c.g * c.a, c.b * c.a, paint.isLight ? 0 : c.a),
+        .mix = Packed(paint.mix.r, paint.mix.g, paint.mix.b, paint.mix.a),
+        .outline = Packed(paint.outline.r, paint.outline.g, paint.outline.b, paint.outline.a),
+    };
+    const Vec2 pixels[] = {{float(image.x), float(bottom)},
+                           {float(right), float(bottom)},
+                           {float(right), float(image.y)},
+                           {float(image.x), float(image.y)}};
     for (int i = 0; i < 4; i++) {
         vertex.position = corners[i];
-        vertex.u = places[i].x;
-        vertex.v = places[i].y;
+        vertex.pixel = pixels[i];
         m_vertices.push_back(vertex);
     }
     CurrentBatch().vertexCount += 4;

@@ -40,9 +40,10 @@ class DrawList {
 public:
     struct Vertex {
         Vec2 position;
-        float u, v; // pixels of the atlas page
-        float page;
-        float outlineWidth;
+        Vec2 pixel;         // of the atlas page
+        uint16_t limits[4]; // left, top, right, bottom: nothing beyond the image is shown
+        uint16_t page;
+        uint16_t outlineWidth;        // in sixteenths of a pixel
         uint32_t color, mix, outline; // 0xAABBGGRR, the first one premultiplied
     };
     struct Batch {

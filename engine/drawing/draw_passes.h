@@ -4,12 +4,15 @@
 
 namespace engine {
 
+class Grading;
+
 // One draw list of the frame and the part of its plane that fills the screen.
 struct DrawPass {
     const DrawList* list = nullptr; // has to live until the frame is shown
     Rect view;
-    int order = 0;         // higher ones lie above
-    bool isGraded = false; // takes part in the colour grading of the region
+    int order = 0; // higher ones lie above
+    // The light of the region. Passes with one lie below all others, and the first one's counts.
+    const Grading* grading = nullptr;
 };
 
 // What cameras and canvases give to the renderer in Phase::Draw.
@@ -19,7 +22,9 @@ public:
 
     void Add(const DrawPass& pass) { m_passes.push_back(pass); }
     std::vector<DrawPass> Take() {
-        std::ranges::stable_sort(m_passes, {}, &DrawPass::order);
+        std::ranges::stable_sort(m_passes, {}, [](const DrawPass& pass) {
+            return std::pair(pass.grading == nullptr, pass.order);
+        });
         return std::exchange(m_passes, {});
     }
 

@@ -1,0 +1,362 @@
+#include "engine/drawing/renderer.h"
+
+#include "engine/drawing/grading.h"
+#include "engine/drawing/pixels.h"
+
+#include <cstddef>
+#include <epoxy/gl.h>
+#include <fmt/format.h>
+
+namespace engine {
+
+using Vertex = DrawList::Vertex;
+
+static constexpr const char* k_spriteVertexShader = R"(#version 300 es
+uniform vec4 u_view; // scale and offset from the plane of the list to the screen
+layout(location = 0) in vec2 a_position;
+layout(location = 1) in vec2 a_pixel;
+layout(location = 2) in vec4 a_limits;
+layout(location = 3) in vec2 a_pageAndOutlineWidth;
+layout(location = 4) in vec4 a_color;
+layout(location = 5) in vec4 a_mix;
+layout(location = 6) in vec4 a_outline;
+out highp vec2 v_pixel;
+flat out highp vec4 v_limits;
+flat out highp vec2 v_pageAndOutlineWidth;
+flat out lowp vec4 v_color;
+flat out lowp vec4 v_mix;
+flat out lowp vec4 v_outline;
+
+void main() {
+    gl_Position = vec4(a_position * u_view.xy + u_view.zw, 0, 1);
+    v_pixel = a_pixel;
+    v_limits = a_limits + vec4(0.5, 0.5, -0.5, -0.5);
+    v_pageAndOutlineWidth = a_pageAndOutlineWidth;
+    v_color = a_color;
+    v_mix = a_mix;
+    v_outline = a_outline;
+}
+)";
+
+static constexpr const char* k_spriteFragmentShader = R"(#version 300 es
+precision highp float;
+uniform lowp sampler2DArray u_atlas;
+in vec2 v_pixel;
+flat in vec4 v_limits;
+flat in vec2 v_pageAndOutlineWidth;
+flat in lowp vec4 v_color;
+flat in lowp vec4 v_mix;
+flat in lowp vec4 v_outline;
+out lowp vec4 o_color;
+
+vec4 Texel(vec2 pixel) {
+    vec2 inside = clamp(pixel, v_limits.xy, v_limits.zw) / vec2(textureSize(u_atlas, 0).xy);
+    return texture(u_atlas, vec3(inside, v_pageAndOutlineWidth.x));
+}
+
+void main() {
+    vec2 across = dFdx(v_pixel), down = dFdy(v_pixel);
+    vec4 color;
+    if (dot(across, across) + dot(down, down) > 3.0) { // shown smaller than it was drawn
+        vec2 a = (across + down) * 0.25, b = (across - down) * 0.25;
+        color = 0.25 * (Texel(v_pixel + a) + Texel(v_pixel - a) + Texel(v_pixel + b) +
+                        Texel(v_pixel - b));
+    } else
+        color = Texel(v_pixel);
+
+    color.rgb = mix(color.rgb, v_mix.rgb * color.a, v_mix.a);
+
+    float width = v_pageAndOutlineWidth.y / 16.0;
+    if (width > 0.0) {
+        float shape = 0.0;
+        for (float angle = 0.0; angle < 6.28; angle += 0.3927) // sixteen directions
+            shape = max(shape, Texel(v_pixel + width * vec2(cos(angle), sin(angle))).a);
+        color += vec4(v_outline.rgb, 1) * (v_outline.a * shape * (1.0 - color.a));
+    }
+    o_color = color * v_color;
+}
+)";
+
+// One triangle that covers the screen.
+static constexpr const char* k_gradingVertexShader = R"(#version 300 es
+out highp vec2 v_place; // -1 to 1
+void main() {
+    v_place = vec2(gl_VertexID == 1 ? 3 : -1, gl_VertexID == 2 ? 3 : -1);
+    gl_Position = vec4(v_place, 0, 1);
+}
+)";
+
+static constexpr const char* k_gradingFragmentShader = R"(#version 300 es
+precision highp float;
+uniform sampler2D u_scene;
+uniform vec3 u_shadows;
+uniform vec3 u_lights;
+uniform vec3 u_strengths; // amount, saturation, vignette
+in vec2 v_place;
+out lowp vec4 o_color;
+
+void main() {
+    vec3 color = texelFetch(u_scene, ivec2(gl_FragCoord.xy), 0).rgb;
+    float luma = dot(color, vec3(0.3, 0.59, 0.11));
+    color = luma + (color - luma) * u_strengths.y;
+    color = mix(color, color * 2.0 * mix(u_shadows, u_lights, luma), u_strengths.x);
+    color *= 1.0 - u_strengths.z * clamp(dot(v_place * v_place, vec2(0.8, 0.7)) - 0.35, 0.0, 1.0);
+    // Soft gradients would show bands without a little noise.
+    float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+    o_color = vec4(color + (noise - 0.5) * 1.5 / 255.0, 1);
+}
+)";
+
+static GLuint Compile(GLuint program, GLenum kind, const char* source) {
+    const GLuint shader = glCreateShader(kind);
+    glShaderSource(shader, 1, &source, nullptr);
+    glCompileShader(shader);
+    glAttachShader(program, shader);
+    return shader;
+}
+
+static GLuint MakeProgram(const char* vertexShader, const char* fragmentShader) {
+    const GLuint program = glCreateProgram();
+    const GLuint shaders[] = {Compile(program, GL_VERTEX_SHADER, vertexShader),
+                              Compile(program, GL_FRAGMENT_SHADER, fragmentShader)};
+    glLinkProgram(program);
+    GLint isLinked = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &isLinked);
+    if (!isLinked) {
+        char problem[1024] = "";
+        for (GLuint shader : shaders) {
+            glGetShaderInfoLog(shader, sizeof problem, nullptr, problem);
+            if (*problem) break;
+        }
+        throw std::runtime_error(fmt::format("a shader can't be compiled: {}", problem));
+    }
+    for (GLuint shader : shaders) glDeleteShader(shader);
+    return program;
+}
+
+struct Renderer::Card {
+    GLuint spriteProgram = MakeProgram(k_spriteVertexShader, k_spriteFragmentShader);
+    GLuint gradingProgram = MakeProgram(k_gradingVertexShader, k_gradingFragmentShader);
+    GLint view = glGetUniformLocation(spriteProgram, "u_view");
+
+    GLuint vertexLayout = 0;
+    GLuint vertexBuffer = 0;
+    GLuint indexBuffer = 0;
+    size_t indexedQuads = 0;
+
+    GLuint atlas = 0;
+    int atlasNumber = 0;
+    int atlasPages = 0;
+
+    GLuint sceneTarget = 0; // what will be graded is drawn here first
+    GLuint scene = 0;
+    Vec2 sceneSize;
+
+    Card();
+    ~Card();
+    Card(const Card&) = delete;
+
+    void TakeVertices(std::span<const DrawPass> passes);
+    void MakeIndices(size_t quads);
+    void TakePictures(Atlas& images);
+    void MakeAtlas(int pages, int pagesToKeep);
+    void MakeScene(Vec2 size);
+    void Grade(const Grading& grading) const;
+};
+
+Renderer::Card::Card() {
+    glGenVertexArrays(1, &vertexLayout);
+    glGenBuffers(1, &vertexBuffer);
+    glGenBuffers(1, &indexBuffer);
+    glGenFramebuffers(1, &sceneTarget);
+
+    glBindVertexArray(vertexLayout);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+    struct Attribute {
+        int count;
+        GLenum type;
+        bool isFraction;
+        size_t offset;
+    };
+    static constexpr Attribute k_attributes[] = {
+        {2, GL_FLOAT, false, offsetof(Vertex, position)},
+        {2, GL_FLOAT, false, offsetof(Vertex, pixel)},
+        {4, GL_UNSIGNED_SHORT, false, offsetof(Vertex, limits)},
+        {2, GL_UNSIGNED_SHORT, false, offsetof(Vertex, page)},
+        {4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color)},
+        {4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, mix)},
+        {4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, outline)},
+    };
+    for (GLuint i = 0; i < std::size(k_attributes); i++) {
+        const Attribute& a = k_attributes[i];
+        glEnableVertexAttribArray(i);
+        glVertexAttribPointer(i, a.count, a.type, a.isFraction, sizeof(Vertex),
+                              reinterpret_cast<const void*>(a.offset));
+    }
+}
+
+Renderer::Card::~Card() {
+    for (GLuint program : {spriteProgram, gradingProgram}) glDeleteProgram(program);
+    for (GLuint buffer : {vertexBuffer, indexBuffer}) glDeleteBuffers(1, &buffer);
+    for (GLuint texture : {atlas, scene}) glDeleteTextures(1, &texture);
+    glDeleteVertexArrays(1, &vertexLayout);
+    glDeleteFramebuffers(1, &sceneTarget);
+}
+
+void Renderer::Card::TakeVertices(std::span<const DrawPass> passes) {
+    size_t count = 0;
+    for (const DrawPass& pass : passes) count += pass.list->Vertices().size();
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(count * sizeof(Vertex)), nullptr, GL_STREAM_DRAW);
+    size_t offset = 0;
+    for (const DrawPass& pass : passes) {
+        const auto vertices = pass.list->Vertices();
+        glBufferSubData(GL_ARRAY_BUFFER, GLintptr(offset), GLsizeiptr(vertices.size_bytes()),
+                        vertices.data());
+        offset += vertices.size_bytes();
+    }
+    if (count / 4 > indexedQuads) MakeIndices(count / 2);
+}
+
+void Renderer::Card::MakeIndices(size_t quads) {
+    std::vector<uint32_t> indices;
+    indices.reserve(quads * 6);
+    for (size_t first = 0; first < quads * 4; first += 4)
+        for (uint32_t corner : {0, 1, 2, 0, 2, 3}) indices.push_back(uint32_t(first) + corner);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(uint32_t)),
+                 indices.data(), GL_STATIC_DRAW);
+    indexedQuads = quads;
+}
+
+void Renderer::Card::TakePictures(Atlas& images) {
+    const bool isOther = std::exchange(atlasNumber, images.Number()) != images.Number();
+    if (isOther || images.PageCount() > atlasPages)
+        MakeAtlas(std::max(images.PageCount(), 1), isOther ? 0 : atlasPages);
+    for (const Atlas::Change& change : images.TakeChanges()) {
+        const AtlasImage& where = change.where;
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, where.x, where.y, where.page, where.width,
+                        where.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, change.pixels.data());
+    }
+}
+
+void Renderer::Card::MakeAtlas(int pages, int pagesToKeep) {
+    const GLuint old = atlas;
+    glGenTextures(1, &atlas);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, atlas);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, Atlas::k_pageSize, Atlas::k_pageSize, pages);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glTexParameteri(GL_TEXTURE_2D_ARRAY, side, GL_CLAMP_TO_EDGE);
+
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, sceneTarget);
+    for (int page = 0; page < pagesToKeep; page++) {
+        glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, old, 0, page);
+        glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, page, 0, 0, Atlas::k_pageSize,
+                            Atlas::k_pageSize);
+    }
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, scene, 0);
+    glDeleteTextures(1, &old);
+    atlasPages = pages;
+}
+
+// Ten bits for each colour, as a scene is made of many faint lights and shadows.
+void Renderer::Card::MakeScene(Vec2 size) {
+    glBindFramebuffer(GL_FRAMEBUFFER, sceneTarget);
+    if (scene && sceneSize == size) return;
+    glDeleteTextures(1, &scene);
+    glGenTextures(1, &scene);
+    glBindTexture(GL_TEXTURE_2D, scene);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGB10_A2, int(size.x), int(size.y));
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, scene, 0);
+    sceneSize = size;
+}
+
+void Renderer::Card::Grade(const Grading& grading) const {
+    const auto set = [&](const char* name, float x, float y, float z) {
+        glUniform3f(glGetUniformLocation(gradingProgram, name), x, y, z);
+    };
+    const Color shadows = grading.Shadows(), lights = grading.Lights();
+    glBindTexture(GL_TEXTURE_2D, scene);
+    glUseProgram(gradingProgram);
+    set("u_shadows", shadows.r, shadows.g, shadows.b);
+    set("u_lights", lights.r, lights.g, lights.b);
+    set("u_strengths", grading.Amount(), grading.Saturation(), grading.Vignette());
+    glDisable(GL_BLEND);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+}
+
+Renderer::Renderer() : m_card(std::make_unique<Card>()) {}
+Renderer::~Renderer() = default;
+
+void Renderer::Render(const std::vector<DrawPass>& passes, Vec2 screenSize) {
+    m_size = screenSize;
+    m_drawCalls = 0;
+    m_drawnQuads = 0;
+    m_card->TakePictures(World::Current().Get<Atlas>());
+    m_card->TakeVertices(passes);
+
+    const auto above = std::ranges::find(passes, nullptr, &DrawPass::grading);
+    if (above != passes.begin()) {
+        m_card->MakeScene(screenSize);
+        StartDrawing();
+        for (const DrawPass& pass : std::span(passes.begin(), above)) Draw(pass);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    StartDrawing();
+    if (above != passes.begin()) {
+        m_card->Grade(*passes.front().grading);
+        m_drawCalls++;
+    }
+    for (const DrawPass& pass : std::span(above, passes.end())) Draw(pass);
+}
+
+void Renderer::StartDrawing() const {
+    glViewport(0, 0, int(m_size.x), int(m_size.y));
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Renderer::Draw(const DrawPass& pass) {
+    const Vec2 size = pass.view.Size(), center = pass.view.Center();
+    const Vec2 scale{2 / size.x, 2 / size.y};
+    glUseProgram(m_card->spriteProgram);
+    glUniform4f(m_card->view, scale.x, scale.y, -center.x * scale.x, -center.y * scale.y);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, m_card->atlas);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+
+    for (const DrawList::Batch& batch : pass.list->Batches()) {
+        if (batch.clip) {
+            const auto pixel = [&](Vec2 p) {
+                const Vec2 place = (p - pass.view.min) * scale * 0.5f * m_size;
+                return Vec2{std::round(place.x), std::round(place.y)};
+            };
+            const Vec2 min = pixel(batch.clip->min), extent = pixel(batch.clip->max) - min;
+            glEnable(GL_SCISSOR_TEST);
+            glScissor(int(min.x), int(min.y), int(extent.x), int(extent.y));
+        } else
+            glDisable(GL_SCISSOR_TEST);
+
+        const size_t quads = batch.vertexCount / 4;
+        glDrawElements(GL_TRIANGLES, GLsizei(quads * 6), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(m_drawnQuads * 6 * sizeof(uint32_t)));
+        m_drawnQuads += quads;
+        m_drawCalls++;
+    }
+}
+
+void Renderer::SavePicture(const std::string& file) const {
+    Pixels picture{int(m_size.x), int(m_size.y), {}};
+    const size_t rowLength = size_t(picture.width);
+    std::vector<uint32_t> upwards(rowLength * size_t(picture.height));
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, upwards.data());
+    for (size_t row = upwards.size(); row > 0; row -= rowLength)
+        picture.data.insert(picture.data.end(), &upwards[row - rowLength], upwards.data() + row);
+    WritePng(file, picture);
+}
+
+} // namespace engine

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/drawing/draw_passes.h"
+
+#include <memory>
+#include <string>
+
+namespace engine {
+
+// Shows what cameras and canvases have drawn. There has to be a current OpenGL ES 3 context from
+// its construction to its end.
+class Renderer {
+public:
+    Renderer();
+    ~Renderer();
+
+    // Back to front, as DrawPasses::Take gives them; the size in pixels.
+    void Render(const std::vector<DrawPass>& passes, Vec2 screenSize);
+
+    // What Render has drawn, before the window swaps its buffers. Throws when it can't be written.
+    void SavePicture(const std::string& file) const;
+
+    int DrawCalls() const { return m_drawCalls; } // of the last picture
+
+private:
+    struct Card; // all that lies on the graphics card
+
+    void StartDrawing() const;
+    void Draw(const DrawPass& pass);
+
+    std::unique_ptr<Card> m_card;
+    Vec2 m_size;
+    int m_drawCalls = 0;
+    size_t m_drawnQuads = 0; // the vertices of all passes lie in one buffer
+};
+
+} // namespace engine
