@@ -1,0 +1,75 @@
+#include "engine/drawing/picture_pieces.h"
+
+namespace engine {
+
+namespace {
+
+// Part of a column or row of pixels, and the distances from the left or upper side of the area
+// between which it is drawn.
+struct Strip {
+    int pixel, pixelEnd;
+    float begin, end;
+};
+
+struct Side {
+    float length;         // of the area, in units
+    float frame;          // the picture without its margin, in pixels
+    float margin;         // at both ends
+    float before, behind; // borders
+};
+
+std::vector<Strip> Cut(const Side& side, PictureShape shape, float unit) {
+    const int start = RoundToInt(side.margin), end = start + CeilToInt(side.frame);
+    const int whole = end + start;
+    if (shape == PictureShape::Stretched) {
+        const float margin = side.margin * side.length / side.frame;
+        return {{0, whole, -margin, side.length + margin}};
+    }
+    if (shape == PictureShape::Framed) {
+        const float borders = (side.before + side.behind) * unit;
+        const float fit = borders > side.length ? side.length / borders : 1;
+        const float before = side.before * unit * fit;
+        const float behind = side.length - side.behind * unit * fit;
+        const int middle = start + RoundToInt(side.before), last = end - RoundToInt(side.behind);
+        return {{0, middle, -side.margin * unit, before},
+                {middle, last, before, behind},
+                {last, whole, behind, side.length + side.margin * unit}};
+    }
+    std::vector<Strip> tiles;
+    for (float at = 0; at < side.length; at += side.frame * unit) {
+        const float rest = std::min(side.frame, (side.length - at) / unit);
+        tiles.push_back({start, start + CeilToInt(rest), at, at + rest * unit});
+    }
+    return tiles;
+}
+
+} // namespace
+
+std::vector<PicturePiece> PiecesOf(const Picture& picture, const Palette* palette,
+                                   PictureShape shape, const Rect& area, float unitsPerPixel) {
+    const AtlasImage& image = picture.Image(palette);
+    const Vec2 frame = picture.Frame().Size(), size = area.Size();
+    const float margin = picture.Frame().min.x - picture.ImageFrame().min.x;
+    const Borders& borders = picture.Borders();
+    const auto columns =
+        Cut({size.x, frame.x, margin, borders.left, borders.right}, shape, unitsPerPixel);
+    const auto rows =
+        Cut({size.y, frame.y, margin, borders.top, borders.bottom}, shape, unitsPerPixel);
+
+    std::vector<PicturePiece> pieces;
+    for (const Strip& row : rows)
+        for (const Strip& column : columns) {
+            if (column.pixel >= column.pixelEnd || row.pixel >= row.pixelEnd) continue;
+            AtlasImage part = image;
+            part.x += uint16_t(column.pixel);
+            part.y += uint16_t(row.pixel);
+            part.width = uint16_t(column.pixelEnd - column.pixel);
+            part.height = uint16_t(row.pixelEnd - row.pixel);
+            pieces.push_back({part,
+                              {{area.min.x + column.begin, area.max.y - row.end},
+                               {area.min.x + column.end, area.max.y - row.begin}}});
+        }
+    return pieces;
+}
+
+} // namespace engine

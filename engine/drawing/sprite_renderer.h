@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/drawing/picture_pieces.h"
+#include "engine/drawing/visible.h"
+
+namespace engine {
+
+// How one sprite differs from its picture for a while. Read it, change it, write it back: what
+// others have set stays.
+struct SpriteShading {
+    Color FinalColor;     // the sprite is mixed towards it
+    float TurnAmount = 0; // by that much: 0 as drawn, 1 fully that colour
+    float Outline = 0;    // 1 on, 0 off
+    Color OutlineColor;
+    float OutlineSize = 1;
+
+    static void Describe(Fields<SpriteShading>& fields);
+    bool operator==(const SpriteShading&) const = default;
+};
+
+// Shows a picture at its object's place. Negative scales mirror it.
+class SpriteRenderer : public Visible {
+public:
+    static void Describe(Fields<SpriteRenderer>& fields);
+
+    const engine::Picture* Picture() const { return m_picture.Get(); }
+    void SetPicture(const engine::Picture* picture) { m_picture = picture; }
+    void SetPalette(const engine::Palette* palette) { m_palette = palette; }
+
+    engine::Color Color() const { return m_color; }
+    void SetColor(engine::Color color) { m_color = color; }
+
+    // In units of its object, before the object's scale; the picture's own until it is set.
+    Vec2 Size() const;
+    void SetSize(Vec2 size) { m_size = size; }
+    void SetShape(PictureShape shape) { m_shape = shape; }
+
+    const SpriteShading& Shading() const { return m_shading; }
+    void SetShading(const SpriteShading& shading) { m_shading = shading; }
+
+    Rect Bounds() const override;
+    void Draw(DrawList& list) const override;
+
+private:
+    Rect Area() const; // seen from the object
+
+    Ref<const engine::Picture> m_picture;
+    Ref<const Palette> m_palette;
+    engine::Color m_color;
+    Vec2 m_size{-1, -1}; // negative: the picture's own
+    PictureShape m_shape = PictureShape::Stretched;
+    bool m_isLight = false; // adds to what is behind it
+    SpriteShading m_shading;
+};
+
+} // namespace engine
