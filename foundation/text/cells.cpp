@@ -1,0 +1,117 @@
+#include "foundation/text/cells.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <fmt/core.h>
+#include <stdexcept>
+
+namespace Kelvane::Utility {
+
+static constexpr std::string_view k_whiteSpace = " \t\n\v\f\r";
+
+static std::string_view Trimmed(std::string_view str) {
+    const size_t begin = str.find_first_not_of(k_whiteSpace);
+    if (begin == str.npos) return {};
+    return str.substr(begin, str.find_last_not_of(k_whiteSpace) + 1 - begin);
+}
+
+[[noreturn]] static void Refuse(std::string_view str, std::string_view wanted) {
+    throw std::invalid_argument(fmt::format("\"{}\" is no {}", str, wanted));
+}
+
+bool StringExtensions::IsNullOrWhiteSpace(std::string_view str) { return Trimmed(str).empty(); }
+
+template <class Number> static Number ParseWhole(std::string_view str) {
+    std::string_view digits = Trimmed(str);
+    if (digits.starts_with('+') && !digits.starts_with("+-")) digits.remove_prefix(1);
+    Number value = 0;
+    const auto [end, error] = std::from_chars(digits.begin(), digits.end(), value);
+    if (error == std::errc::result_out_of_range)
+        throw std::out_of_range(fmt::format("\"{}\" is too large", str));
+    if (error != std::errc() || end != digits.end()) Refuse(str, "whole number");
+    return value;
+}
+
+int StringExtensions::ToInt(std::string_view str) {
+    return IsNullOrWhiteSpace(str) ? 0 : ParseWhole<int>(str);
+}
+
+// By hand, since the standard libraries of older phones read floats only in the device's language.
+// Exact for all numbers of up to 15 digits.
+float StringExtensions::ToFloat(std::string_view str) {
+    std::string_view rest = Trimmed(str);
+    if (rest.empty()) return 0;
+
+    const bool isNegative = rest.starts_with('-');
+    if (isNegative || rest.starts_with('+')) rest.remove_prefix(1);
+    const size_t exponentAt = std::min(rest.find_first_of("eE"), rest.size());
+    const std::string_view mantissa = rest.substr(0, exponentAt);
+    int exponent = exponentAt < rest.size() ? ParseWhole<int>(rest.substr(exponentAt + 1)) : 0;
+
+    double value = 0;
+    bool hasDigits = false;
+    bool hasPoint = false;
+    for (char c : mantissa) {
+        if (c >= '0' && c <= '9') {
+            value = value * 10 + (c - '0');
+            exponent -= hasPoint;
+            hasDigits = true;
+        } else if (c == '.' && !hasPoint)
+            hasPoint = true;
+        else if (c != ',' || hasPoint || !hasDigits)
+            Refuse(str, "number");
+    }
+    if (!hasDigits) Refuse(str, "number");
+    value = exponent < 0 ? value / std::pow(10, -exponent) : value * std::pow(10, exponent);
+    return float(isNegative ? -value : value);
+}
+
+std::vector<int> StringExtensions::ToIntList(const std::vector<std::string>& strings) {
+    std::vector<int> list;
+    for (const std::string& str : strings) list.push_back(ParseWhole<int>(str));
+    return list;
+}
+
+engine::Vec3 StringExtensions::ToVector3(std::string_view str) {
+    const std::vector<std::string> parts = Split(str, ',');
+    if (parts.size() < 3) return {};
+    return {ToFloat(parts[0]), ToFloat(parts[1]), ToFloat(parts[2])};
+}
+
+bool StringExtensions::ToBoolean(std::string_view str) {
+    return str == "1" || std::ranges::equal(str, std::string_view("true"), {}, [](char c) {
+               return c >= 'A' && c <= 'Z' ? c + 32 : c;
+           });
+}
+
+std::string StringExtensions::ToBoolString(std::string_view origin) {
+    return ToBoolean(origin) ? "True" : "False";
+}
+
+int64_t StringExtensions::ToEnum(const engine::EnumNames& names, std::string_view str) {
+    if (IsNullOrWhiteSpace(str)) return names.entries.front().value;
+    int64_t value = 0;
+    for (const std::string& part : Split(str, ',')) {
+        const std::string_view name = Trimmed(part);
+        if (const auto* entry = names.Find(name))
+            value |= entry->value;
+        else if (name.find_first_not_of("+-0123456789") == name.npos && !name.empty())
+            value |= ParseWhole<int64_t>(name);
+        else
+            Refuse(str, names.type);
+    }
+    return value;
+}
+
+std::vector<std::string> StringExtensions::Split(std::string_view str, char separator) {
+    std::vector<std::string> parts;
+    while (true) {
+        const size_t end = str.find(separator);
+        parts.emplace_back(str.substr(0, end));
+        if (end == str.npos) return parts;
+        str.remove_prefix(end + 1);
+    }
+}
+
+} // namespace Kelvane::Utility
