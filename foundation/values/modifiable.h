@@ -39,6 +39,12 @@ public:
     }
 
     explicit ModifiableValue(T presetVal = {}) : m_initialValue(presetVal), m_cached(presetVal) {}
+    // A copy starts from the same initial value; modifiers and listeners stay where they are.
+    ModifiableValue(const ModifiableValue& other) : ModifiableValue(other.m_initialValue) {}
+    ModifiableValue& operator=(const ModifiableValue& other) {
+        SetInitial(other.m_initialValue);
+        return *this;
+    }
 
     T Value() const override { return ApplyModifier(); }
     T Initial() const { return m_initialValue; }

@@ -1,0 +1,12 @@
+#include "foundation/register.h"
+
+#include "engine/content/catalogue.h"
+#include "foundation/values/global_values.h"
+
+void Kelvane::RegisterFoundation() {
+    auto& catalogue = engine::Catalogue::Get();
+    catalogue.AddKind<GlobalBool>("globalBool");
+    catalogue.AddKind<GlobalInt>("globalInt");
+    catalogue.AddKind<GlobalFloat>("globalFloat");
+    catalogue.AddKind<GlobalString>("globalString");
+}
