@@ -6,6 +6,7 @@
 namespace engine {
 
 void Component::SetEnabled(bool enabled) {
+    if (!enabled && m_running) World::Current().BeforeSleep.Raise(*m_object, this);
     m_enabled = enabled;
     UpdateRunning();
 }

@@ -193,6 +193,25 @@ TEST_F(Objects, ListenersHearOfChangesAfterALook) {
     child.Unlisten(second);
 }
 
+TEST_F(Objects, TheEndOfAThingsWorkIsToldWhileItStillWorks) {
+    auto& window = SceneObject::Create("Window");
+    auto& button = scene.Add<Reporter>(&window);
+    std::vector<std::pair<SceneObject*, Component*>> told;
+    scene.world.BeforeSleep.Connect([&](SceneObject& object, Component* component) {
+        EXPECT_TRUE(button.ActiveAndEnabled());
+        told.emplace_back(&object, component);
+    });
+    button.SetEnabled(false);
+    button.SetEnabled(false);
+    button.SetEnabled(true);
+    window.SetActive(false);
+    window.SetActive(true);
+    window.Destroy();
+    scene.Frames(1);
+    EXPECT_EQ(told, (std::vector<std::pair<SceneObject*, Component*>>{
+                        {&button.Object(), &button}, {&window, nullptr}, {&window, nullptr}}));
+}
+
 TEST_F(Objects, AThrowingHookIsLoggedAndTheGameGoesOn) {
     struct Faulty : Component {
         void OnFrame() override { throw std::runtime_error("out of oil"); }

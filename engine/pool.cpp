@@ -93,7 +93,8 @@ void Pool::EndLives(const SceneObject& tree) {
 
 void Pool::Despawn(SceneObject& object) {
     if (!IsSpawned(object)) return;
-    object.m_pooledCopy->isSpawned = false; // so that a despawn inside the hooks does nothing
+    if (object.Active()) World::Current().BeforeSleep.Raise(object, nullptr);
+    if (!std::exchange(object.m_pooledCopy->isSpawned, false)) return; // done by a listener
     Tell(object, Hook::Despawned, [](Component& component) { component.OnDespawned(); });
     EndLives(object);
     object.SetActive(false);

@@ -45,6 +45,7 @@ void SceneObject::Detach() {
 
 void SceneObject::StructureChanged() {
     for (SceneObject* object = this; object; object = object->m_parent) object->m_structure++;
+    if (m_placement && m_active) m_placement->OnContentChanged();
 }
 
 void SceneObject::SetLayer(int layer) {
@@ -54,6 +55,7 @@ void SceneObject::SetLayer(int layer) {
 }
 
 void SceneObject::SetActive(bool active) {
+    if (!active && m_active) World::Current().BeforeSleep.Raise(*this, nullptr);
     if (m_activeSelf == active) return;
     m_activeSelf = active;
     if (MayBeActive())
@@ -89,10 +91,9 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
         PoseChanged();
         break;
     case Keep::Nothing:
-        m_localPosition = {};
         m_localAngle = 0;
         m_localScale = {1, 1, 1};
-        PoseChanged();
+        SetLocalPosition({});
         break;
     case Keep::WorldPose: {
         const Vec3 above = parent ? parent->Scale() : Vec3(1, 1, 1);
@@ -137,11 +138,16 @@ bool SceneObject::IsBelow(const SceneObject& other) const {
 // ---- Poses
 
 void SceneObject::PoseChanged() {
+    if (m_placement && m_active) m_placement->OnMoved();
+    OutdatePose();
+}
+
+void SceneObject::OutdatePose() {
     if (m_poseIsOld) return; // nobody looked since the last change, also not below
     m_poseIsOld = true;
     m_version++;
     TellListeners();
-    for (SceneObject* child : m_children) child->PoseChanged();
+    for (SceneObject* child : m_children) child->OutdatePose();
 }
 
 void SceneObject::TellListeners() {
@@ -161,6 +167,7 @@ void SceneObject::Unlisten(PoseListener& listener) {
 }
 
 const SceneObject::WorldPose& SceneObject::UpdatePose() const {
+    if (m_placement) m_localPosition = {m_placement->LocalPlace(), m_localPosition.z};
     const Vec2 right = Rotated({1, 0}, m_localAngle);
     const Vec2 up{-right.y, right.x};
     m_world.position = m_localPosition;
@@ -184,6 +191,7 @@ const SceneObject::WorldPose& SceneObject::UpdatePose() const {
 
 void SceneObject::SetLocalPosition(Vec3 position) {
     m_localPosition = position;
+    if (m_placement) m_placement->SetLocalPlace(position.XY());
     PoseChanged();
 }
 
@@ -239,15 +247,24 @@ Component& SceneObject::Add(const ClassInfo& type) {
     component.m_class = &type;
     m_components.push_back(&component);
     m_hooks |= type.hooks;
+    if (auto* placement = component.As<engine::Placement>()) {
+        m_placement = placement;
+        SetLocalPosition(m_localPosition);
+    }
     StructureChanged();
     if (m_active) World::Current().Wake(component);
     return component;
 }
 
+void SceneObject::Forget(Component& component) {
+    std::erase(m_components, &component);
+    if (m_placement && m_placement == component.As<engine::Placement>()) m_placement = nullptr;
+    StructureChanged();
+}
+
 void SceneObject::Remove(Component& component) {
     if (m_active) throw std::logic_error("an active object can't lose a component at once");
-    std::erase(m_components, &component);
-    StructureChanged();
+    Forget(component);
     delete &component;
 }
 

@@ -31,6 +31,19 @@ private:
     PoseListener* m_next = nullptr; // on the same object
 };
 
+// A component that decides the local position of its object, as the rectangles of the interface
+// do, which hang on the edges of their parents. It also hears of what changes on the object.
+class Placement {
+public:
+    virtual ~Placement() = default;
+
+    virtual Vec2 LocalPlace() const = 0; // asked whenever the pose is out of date
+    virtual void SetLocalPlace(Vec2 place) = 0;
+
+    virtual void OnMoved() {}          // also turned or scaled
+    virtual void OnContentChanged() {} // components or children came, went, woke up or fell asleep
+};
+
 // A thing in the scene: a name, a place, children, and components that make it do something.
 class SceneObject final : public Identified {
 public:
@@ -65,7 +78,10 @@ public:
     bool IsBelow(const SceneObject& other) const;    // or the same
 
     // Poses. Angles are degrees; axes and angles contain rotation only, whatever the scales.
-    Vec3 LocalPosition() const { return m_localPosition; }
+    Vec3 LocalPosition() const {
+        if (m_placement) InWorld();
+        return m_localPosition;
+    }
     float LocalAngle() const { return m_localAngle; }
     Vec3 LocalScale() const { return m_localScale; }
     void SetLocalPosition(Vec3 position);
@@ -86,6 +102,9 @@ public:
     Vec2 VectorToWorld(Vec2 local) const; // turned and scaled, but not moved
     void Listen(PoseListener& listener);
     void Unlisten(PoseListener& listener);
+
+    engine::Placement* Placement() const { return m_placement; }
+    void PoseChanged(); // a placement would give other places now, to it or to its children
 
     // Grows when the pose in the world or the layer has changed since somebody looked at the pose.
     uint32_t Version() const { return m_version; }
@@ -134,9 +153,10 @@ private:
 
     const WorldPose& InWorld() const { return m_poseIsOld ? UpdatePose() : m_world; }
     const WorldPose& UpdatePose() const;
-    void PoseChanged();
+    void OutdatePose();
     void TellListeners();
     void StructureChanged();
+    void Forget(Component& component);
     void Attach(SceneObject* parent);
     void Detach();
     bool MayBeActive() const { return m_activeSelf && (!m_parent || m_parent->m_active); }
@@ -155,12 +175,13 @@ private:
     uint32_t m_hooks = 0;     // no other ones are overridden by its components
     PoseListener* m_listeners = nullptr;
 
-    Vec3 m_localPosition;
+    mutable Vec3 m_localPosition;
     float m_localAngle = 0;
     Vec3 m_localScale{1, 1, 1};
     mutable WorldPose m_world;
 
     SceneObject* m_parent = nullptr;
+    engine::Placement* m_placement = nullptr;
     std::vector<SceneObject*> m_children;
     std::vector<Component*> m_components;
 

@@ -71,10 +71,9 @@ void TreeCopy::RestoreObject(SceneObject& to, const SceneObject& from) const {
     to.m_tag = from.m_tag;
     to.m_layer = from.m_layer;
     to.m_activeSelf = from.m_activeSelf;
-    to.m_localPosition = from.m_localPosition;
     to.m_localAngle = from.m_localAngle;
     to.m_localScale = from.m_localScale;
-    to.PoseChanged();
+    to.SetLocalPosition(from.m_localPosition);
 }
 
 void TreeCopy::RestoreComponent(Component& to, const Component& from) const {

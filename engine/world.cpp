@@ -221,6 +221,7 @@ void World::Renumber(SceneObject& tree) {
 
 void World::SetRunning(Component& component, bool running) {
     component.m_running = running;
+    if (Placement* placement = component.Object().m_placement) placement->OnContentChanged();
     const ClassInfo& type = component.Class();
     static constexpr Hook k_listed[] = {Hook::Frame, Hook::LateFrame, Hook::PhysicsStep};
     for (Hook hook : k_listed)
@@ -263,6 +264,7 @@ void World::TellDestroyed(SceneObject& tree) {
 }
 
 void World::Delete(SceneObject& tree) {
+    if (tree.m_active) BeforeSleep.Raise(tree, nullptr);
     if (tree.m_active) Deactivate(tree);
     TellDestroyed(tree);
     tree.Detach();
@@ -272,12 +274,10 @@ void World::Delete(SceneObject& tree) {
 void World::Delete(Component& component) {
     SceneObject& object = component.Object();
     component.StopRoutines();
-    component.m_enabled = false;
-    component.UpdateRunning();
+    component.SetEnabled(false);
     if (Overrides(component.Class(), Hook::Destroy))
         component.Guarded([](Component& c) { c.OnDestroy(); });
-    std::erase(object.m_components, &component);
-    object.StructureChanged();
+    object.Forget(component);
     delete &component;
 }
 

@@ -74,6 +74,10 @@ public:
 
     void SetLocalTime(int64_t seconds); // only for clocks that are driven by hand
 
+    // While everything still works: an object with all below it is about to be switched off,
+    // despawned or destroyed, or only that component of it.
+    Signal<SceneObject&, Component*> BeforeSleep;
+
     // Scenes have build indexes. The change is carried out at the end of the frame; of several
     // requests in one frame the last counts.
     void SetScenes(std::vector<SceneSource> scenes) { m_scenes = std::move(scenes); }

@@ -48,14 +48,7 @@ DrawList::Batch& DrawList::CurrentBatch() {
 }
 
 void DrawList::PushClip(const Rect& clip) {
-    Rect inner = clip;
-    if (!m_clips.empty()) {
-        const Rect& outer = m_clips.back();
-        inner.min = {std::max(inner.min.x, outer.min.x), std::max(inner.min.y, outer.min.y)};
-        inner.max = {std::max(inner.min.x, std::min(inner.max.x, outer.max.x)),
-                     std::max(inner.min.y, std::min(inner.max.y, outer.max.y))};
-    }
-    m_clips.push_back(inner);
+    m_clips.push_back(m_clips.empty() ? clip : clip.Within(m_clips.back()));
 }
 
 void DrawList::PopClip() { m_clips.pop_back(); }

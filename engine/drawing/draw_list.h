@@ -22,6 +22,12 @@ struct Rect {
         return min.x < other.max.x && other.min.x < max.x && min.y < other.max.y &&
                other.min.y < max.y;
     }
+    constexpr Rect Within(const Rect& other) const { // the common part, which may be empty
+        const Vec2 least{std::max(min.x, other.min.x), std::max(min.y, other.min.y)};
+        return {least,
+                {std::max(least.x, std::min(max.x, other.max.x)),
+                 std::max(least.y, std::min(max.y, other.max.y))}};
+    }
 };
 
 // How the pixels of an image are changed on their way to the screen. Everything travels with the
