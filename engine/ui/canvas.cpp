@@ -1,0 +1,236 @@
+#include "engine/ui/canvas.h"
+
+#include "engine/drawing/draw_passes.h"
+#include "engine/fields.h"
+#include "engine/input/input.h"
+#include "engine/ui/group.h"
+
+#include <ranges>
+
+namespace engine {
+
+static constexpr int k_overlayOrder = 1'000'000; // above all cameras
+
+void Canvas::Describe(Fields<Canvas>& fields) {
+    fields.Add<&Canvas::m_kind, &Canvas::m_scaling, &Canvas::m_reference, &Canvas::m_constantPixels,
+               &Canvas::m_hasOrder, &Canvas::m_order>();
+}
+
+Canvas* Canvas::Of(const SceneObject& object) {
+    Canvas* canvas = object.Find<Canvas>();
+    return canvas ? canvas : object.FindAbove<Canvas>();
+}
+
+void Canvas::OnCreate() { FitScreen(); }
+
+void Canvas::OnEnable() {
+    auto& all = World::Current().Get<Canvases>();
+    all.m_canvases.push_back(this);
+    all.m_isSorted = false;
+    FitScreen();
+    ArrangeAnew();
+}
+
+void Canvas::OnDisable() {
+    std::erase(World::Current().Get<Canvases>().m_canvases, this);
+    if (Canvas* above = Object().FindAbove<Canvas>()) above->DrawAnew();
+}
+
+void Canvas::SetKind(CanvasKind kind) {
+    m_kind = kind;
+    FitScreen();
+}
+
+void Canvas::SetOrder(int order) {
+    m_order = order;
+    m_hasOrder = true;
+    World::Current().Get<Canvases>().m_isSorted = false;
+    if (Canvas* above = Object().FindAbove<Canvas>()) above->DrawAnew();
+}
+
+// ---- Size and place
+
+void Canvas::SetReferenceResolution(Vec2 size) {
+    m_scaling = CanvasScaling::Reference;
+    m_reference = size;
+    FitScreen();
+}
+
+void Canvas::SetConstantPixels(float pixelsPerUnit) {
+    m_scaling = CanvasScaling::ConstantPixels;
+    m_constantPixels = pixelsPerUnit;
+    FitScreen();
+}
+
+Vec2 Canvas::Size() const { return Rectangle::Of(Object()).Size(); }
+
+float Canvas::PixelsPerUnit() const {
+    if (m_scaling == CanvasScaling::ConstantPixels) return m_constantPixels;
+    const Vec2 screen = ScreenSize();
+    return std::min(screen.x / m_reference.x, screen.y / m_reference.y);
+}
+
+void Canvas::FitScreen() {
+    if (m_kind == CanvasKind::World || Object().FindAbove<Canvas>()) return;
+    const float scale = PixelsPerUnit();
+    auto& place = Rectangle::Of(Object());
+    place.SetSize(ScreenSize() / scale);
+    if (Object().Position().XY() == ScreenSize() * 0.5f && Object().LocalScale().x == scale) return;
+    Object().SetPosition(ScreenSize() * 0.5f);
+    Object().SetLocalScale({scale, scale, 1});
+}
+
+Vec2 Canvas::ToWorld(Vec2 screenPoint) const { return screenPoint; }
+Vec2 Canvas::ToScreen(Vec2 worldPoint) const { return worldPoint; }
+
+Rect Canvas::View() const {
+    return {Object().ToLocal(ToWorld({})), Object().ToLocal(ToWorld(ScreenSize()))};
+}
+
+// ---- Drawing
+
+void Canvas::DrawAnew() {
+    m_isDrawn = false;
+    if (HasOwnList()) return;
+    if (Canvas* above = Object().FindAbove<Canvas>()) above->DrawAnew();
+}
+
+void Canvas::ArrangeAnew() {
+    m_isArranged = false;
+    World::Current().Get<Canvases>().m_isSorted = false;
+    DrawAnew();
+}
+
+bool Canvas::Rules::Enter(const SceneObject& object) {
+    const Vec3 scale = object.LocalScale();
+    if (scale.x == 0 || scale.y == 0) return false;
+    if (const Group* group = object.Find<Group>(); group && group->ActiveAndEnabled()) {
+        alpha *= group->Alpha();
+        catchesTouches &= group->CatchesTouches();
+    }
+    return true;
+}
+
+void Canvas::Refresh() {
+    FitScreen();
+    Rules above;
+    m_isShown = true;
+    for (const SceneObject* object = Object().Parent(); object; object = object->Parent())
+        m_isShown &= above.Enter(*object);
+    const Rect view = View();
+    if (view.Size().x == 0 || view.Size().y == 0) m_isShown = false;
+    if (!m_isShown) return;
+
+    const float pixelsPerUnit = ScreenSize().y / view.Size().y;
+    if (m_isDrawn && above == m_drawnRules && pixelsPerUnit == m_drawnPixelsPerUnit) return;
+    m_drawnRules = above;
+    m_drawnPixelsPerUnit = pixelsPerUnit;
+
+    m_list.Clear();
+    m_targets.clear();
+    Surroundings around{.rules = above};
+    const Painter::Target target{m_list, pixelsPerUnit, view.min};
+    if (around.rules.Enter(Object())) VisitContent(Object(), around, target);
+    m_isDrawn = true;
+}
+
+void Canvas::Visit(const SceneObject& object, Surroundings around, const Painter::Target& target) {
+    if (!object.ActiveSelf() || !around.rules.Enter(object)) return;
+    const Canvas* canvas = object.Find<Canvas>();
+    if (canvas && canvas->ActiveAndEnabled() && canvas->m_hasOrder) return; // draws itself
+    const Vec3 place = object.LocalPosition(), scale = object.LocalScale();
+    around.axes = around.axes.Inner(place.XY(), object.LocalAngle(), scale.XY());
+    VisitContent(object, around, target);
+}
+
+void Canvas::VisitContent(const SceneObject& object, Surroundings& around,
+                          const Painter::Target& target) {
+    for (const Component* component : object.Components())
+        if (const auto* element = const_cast<Component*>(component)->As<Element>())
+            if (element->ActiveAndEnabled()) VisitElement(*element, around, target);
+
+    const Clip* clip = object.Find<Clip>();
+    const bool clips = clip && clip->ActiveAndEnabled();
+    if (clips) {
+        const Rect bounds =
+            around.axes.BoundsOf(Rectangle::Of(const_cast<SceneObject&>(object)).Area());
+        m_list.PushClip(bounds);
+        around.clip = around.clip ? bounds.Within(*around.clip) : bounds;
+    }
+    for (const SceneObject* child : object.Children()) Visit(*child, around, target);
+    if (clips) m_list.PopClip();
+}
+
+void Canvas::VisitElement(const Element& element, const Surroundings& around,
+                          const Painter::Target& target) {
+    const Rect area = element.Place().Area();
+    // What is scrolled out of sight costs nothing more.
+    if (around.clip && !around.clip->Overlaps(around.axes.BoundsOf(area))) return;
+    if (element.CatchesTouches() && around.rules.catchesTouches)
+        m_targets.push_back({&element, around.axes, area, around.clip});
+    Painter painter(target, around.axes, around.rules.alpha);
+    element.Draw(painter);
+}
+
+// ---- All of them
+
+Canvases::Canvases(World& world) {
+    world.At(Phase::Input, [this] {
+        for (Canvas* canvas : m_canvases) canvas->FitScreen();
+    });
+    auto& passes = world.Get<DrawPasses>();
+    world.At(Phase::Draw, [this, &passes] {
+        for (Canvas* canvas : Refreshed())
+            if (canvas->m_isShown)
+                passes.Add({&canvas->m_list, canvas->View(), k_overlayOrder + canvas->m_order});
+    });
+}
+
+// Whether one is drawn before the other: parents before children, children in their order.
+static bool StandsBefore(const SceneObject& a, const SceneObject& b) {
+    const auto depthOf = [](const SceneObject* object) {
+        int depth = 0;
+        while ((object = object->Parent())) depth++;
+        return depth;
+    };
+    const SceneObject *left = &a, *right = &b;
+    const int leftDepth = depthOf(left), rightDepth = depthOf(right);
+    for (int i = leftDepth; i > rightDepth; i--) left = left->Parent();
+    for (int i = rightDepth; i > leftDepth; i--) right = right->Parent();
+    if (left == right) return leftDepth < rightDepth;
+    while (left->Parent() != right->Parent()) {
+        left = left->Parent();
+        right = right->Parent();
+    }
+    const auto siblings = left->Parent() ? left->Parent()->Children() : World::Current().Roots();
+    return std::ranges::find(siblings, left) < std::ranges::find(siblings, right);
+}
+
+std::span<Canvas* const> Canvases::Refreshed() {
+    if (!std::exchange(m_isSorted, true)) {
+        m_backToFront.clear();
+        std::ranges::copy_if(m_canvases, std::back_inserter(m_backToFront), &Canvas::HasOwnList);
+        std::ranges::sort(m_backToFront, [](const Canvas* a, const Canvas* b) {
+            if (a->m_order != b->m_order) return a->m_order < b->m_order;
+            return StandsBefore(a->Object(), b->Object());
+        });
+    }
+    for (Canvas* canvas : m_backToFront) canvas->Refresh();
+    return m_backToFront;
+}
+
+std::vector<const Element*> Canvases::HitsAt(Vec2 screenPoint) {
+    std::vector<const Element*> hits;
+    for (const Canvas* canvas : Refreshed() | std::views::reverse) {
+        if (!canvas->m_isShown) continue;
+        const Vec2 point = canvas->Object().ToLocal(canvas->ToWorld(screenPoint));
+        for (const Canvas::Target& target : canvas->m_targets | std::views::reverse) {
+            if (target.clip && !target.clip->Contains(point)) continue;
+            const auto inside = target.axes.ToInner(point);
+            if (inside && target.area.Contains(*inside)) hits.push_back(target.element);
+        }
+    }
+    return hits;
+}
+
+} // namespace engine

@@ -1,0 +1,34 @@
+#include "engine/ui/element.h"
+
+#include "engine/fields.h"
+#include "engine/ui/canvas.h"
+
+namespace engine {
+
+void Element::Describe(Fields<Element>& fields) {
+    fields.Add<&Element::m_color, &Element::m_catchesTouches>();
+}
+
+void Element::SetColor(engine::Color color) {
+    if (color == m_color) return;
+    m_color = color;
+    DrawAnew();
+}
+
+void Element::SetCatchesTouches(bool catches) {
+    m_catchesTouches = catches;
+    DrawAnew();
+}
+
+Vec2 Element::PreferredSize(float) const { return Place().Size(); }
+
+void Element::DrawAnew() {
+    if (!ActiveAndEnabled()) return;
+    if (Canvas* canvas = Canvas::Of(Object())) canvas->DrawAnew();
+}
+
+void Element::ArrangeAnew() {
+    if (ActiveAndEnabled()) Place().OnContentChanged();
+}
+
+} // namespace engine

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/ui/painter.h"
+#include "engine/ui/rectangle.h"
+
+namespace engine {
+
+// Something to see on a canvas: an image, a label. Also what touches hit. A disabled one is neither
+// drawn nor hit.
+class Element : public Component {
+public:
+    static void Describe(Fields<Element>& fields);
+
+    Rectangle& Place() const { return Rectangle::Of(Object()); }
+
+    engine::Color Color() const { return m_color; }
+    void SetColor(engine::Color color);
+    void SetAlpha(float alpha) { SetColor(m_color.WithAlpha(alpha)); }
+
+    // Off: touches go through to what lies behind.
+    bool CatchesTouches() const { return m_catchesTouches; }
+    void SetCatchesTouches(bool catches);
+
+    // What its content needs when it may be that wide at most; layouts and fitting boxes ask.
+    virtual Vec2 PreferredSize(float width) const;
+
+    // Called when something on the canvas has changed, not each frame.
+    virtual void Draw(Painter& painter) const = 0;
+
+    static constexpr float k_anyWidth = 1e6f;
+
+protected:
+    void DrawAnew();    // it looks different
+    void ArrangeAnew(); // its preferred size may be another, too
+
+private:
+    engine::Color m_color;
+    bool m_catchesTouches = true;
+};
+
+} // namespace engine

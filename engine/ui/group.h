@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/component.h"
+
+namespace engine {
+
+// Rules for an interface object and all below it.
+class Group : public Component {
+public:
+    static void Describe(Fields<Group>& fields);
+
+    float Alpha() const { return m_alpha; } // multiplies with that of the groups around it
+    void SetAlpha(float alpha);
+
+    bool Interactable() const { return m_interactable; } // off: no control in it can be used
+    void SetInteractable(bool interactable);
+
+    bool CatchesTouches() const {
+        return m_catchesTouches;
+    } // off: they go through everything in it
+    void SetCatchesTouches(bool catches);
+
+private:
+    void Changed();
+
+    float m_alpha = 1;
+    bool m_interactable = true;
+    bool m_catchesTouches = true;
+};
+
+// Cuts off what lies below this object and reaches out of its rectangle.
+class Clip : public Component {};
+
+} // namespace engine

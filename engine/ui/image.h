@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/ui/element.h"
+
+namespace engine {
+
+enum class ImageShape {
+    Simple, // stretched to the rectangle
+    Sliced, // stretched, but for its borders
+    Tiled,  // repeated in its own size
+    Filled  // the part of it that the fill amount tells
+};
+
+enum class FillFrom { Left, Right, Bottom, Top, Round }; // Round: clockwise from above
+
+// A picture or plain colour in the interface.
+class Image : public Element {
+public:
+    static void Describe(Fields<Image>& fields);
+
+    ImageShape Shape() const { return m_shape; }
+    void SetShape(ImageShape shape);
+
+    float FillAmount() const { return m_fillAmount; } // from 0 to 1
+    void SetFillAmount(float amount);
+
+    void Draw(Painter& painter) const override;
+
+private:
+    ImageShape m_shape = ImageShape::Simple;
+    FillFrom m_fillFrom = FillFrom::Left;
+    float m_fillAmount = 1;
+};
+
+// Catches touches without being seen.
+class TouchTarget : public Element {
+public:
+    static void Describe(Fields<TouchTarget>& fields);
+    void Draw(Painter&) const override {}
+};
+
+} // namespace engine

@@ -1,0 +1,100 @@
+#include "engine/ui/rectangle.h"
+
+#include "engine/fields.h"
+#include "engine/ui/canvas.h"
+
+namespace engine {
+
+void Rectangle::Describe(Fields<Rectangle>& fields) {
+    fields.Add<&Rectangle::m_anchorMin, &Rectangle::m_anchorMax, &Rectangle::m_pivot,
+               &Rectangle::m_position, &Rectangle::m_size>();
+}
+
+Rectangle& Rectangle::Of(SceneObject& object) {
+    if (auto* rectangle = static_cast<Rectangle*>(object.Placement())) return *rectangle;
+    return object.Add<Rectangle>();
+}
+
+Rectangle* Rectangle::Above(const SceneObject& object) {
+    return object.Parent() ? static_cast<Rectangle*>(object.Parent()->Placement()) : nullptr;
+}
+
+// ---- Geometry
+
+Rect Rectangle::Area() const {
+    const Vec2 size = Size(), min = -(size * m_pivot);
+    return {min, min + size};
+}
+
+Rect Rectangle::ParentArea() const {
+    const Rectangle* parent = Above(Object());
+    return parent ? parent->Area() : Rect();
+}
+
+Vec2 Rectangle::Size() const {
+    if (m_anchorMin == m_anchorMax) return m_size;
+    return m_size + (m_anchorMax - m_anchorMin) * ParentArea().Size();
+}
+
+Vec2 Rectangle::AnchorPoint() const {
+    const Rect parent = ParentArea();
+    return parent.min + parent.Size() * (m_anchorMin + (m_anchorMax - m_anchorMin) * m_pivot);
+}
+
+Vec2 Rectangle::LocalPlace() const { return AnchorPoint() + m_position; }
+void Rectangle::SetLocalPlace(Vec2 place) { m_position = place - AnchorPoint(); }
+
+// ---- Changes
+
+void Rectangle::Changed() {
+    Object().PoseChanged();
+    OnContentChanged();
+}
+
+void Rectangle::SetAnchors(Vec2 min, Vec2 max) {
+    m_anchorMin = min;
+    m_anchorMax = max;
+    Changed();
+}
+
+void Rectangle::SetPivot(Vec2 pivot) {
+    m_pivot = pivot;
+    Changed();
+}
+
+void Rectangle::SetAnchoredPosition(Vec2 position) {
+    m_position = position;
+    Object().PoseChanged();
+}
+
+void Rectangle::SetSize(Vec2 size) {
+    const Vec2 change = size - Size();
+    if (change.x == 0 && change.y == 0) return;
+    m_size += change;
+    Changed();
+}
+
+void Rectangle::SetOffsets(Vec2 min, Vec2 max) {
+    m_size = max - min;
+    m_position = min + m_size * m_pivot;
+    Changed();
+}
+
+void Rectangle::Fill(float margin) {
+    m_anchorMin = {0, 0};
+    m_anchorMax = {1, 1};
+    SetOffsets({margin, margin}, {-margin, -margin});
+}
+
+// ---- Telling the canvas
+
+void Rectangle::OnMoved() {
+    // Where a canvas stands changes nothing on it, but for the canvas that it is drawn on.
+    if (Canvas* canvas = Object().FindAbove<Canvas>()) canvas->DrawAnew();
+}
+
+void Rectangle::OnContentChanged() {
+    if (Canvas* canvas = Canvas::Of(Object())) canvas->ArrangeAnew();
+}
+
+} // namespace engine
