@@ -27,6 +27,8 @@ public:
     // Called when something on the canvas has changed, not each frame.
     virtual void Draw(Painter& painter) const = 0;
 
+    void OnFieldsWritten() override { ArrangeAnew(); }
+
     static constexpr float k_anyWidth = 1e6f;
 
 protected:

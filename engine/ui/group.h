@@ -20,6 +20,8 @@ public:
     } // off: they go through everything in it
     void SetCatchesTouches(bool catches);
 
+    void OnFieldsWritten() override { Changed(); }
+
 private:
     void Changed();
 

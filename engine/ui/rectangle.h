@@ -51,6 +51,7 @@ public:
     void SetLocalPlace(Vec2 place) override;
     void OnMoved() override;
     void OnContentChanged() override;
+    void OnFieldsWritten() override { Changed(); }
 
 private:
     Rect ParentArea() const;
