@@ -42,10 +42,16 @@ struct RendererTest : testing::Test {
     Atlas& atlas = scene.world.Get<Atlas>();
     DrawList list;
 
+    // Of this test alone: others run at the same time.
+    static std::string PictureFile() {
+        return testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name() +
+               ".png";
+    }
+
     // 0xRRGGBB at a pixel of the saved picture, counted from its upper left corner.
     uint32_t Shown(int x, int y, const Grading* grading = nullptr) {
         renderer.Render({{.list = &list, .view = {{0, 0}, k_size}, .grading = grading}}, k_size);
-        const std::string file = testing::TempDir() + "renderer_test.png";
+        const std::string file = PictureFile();
         renderer.SavePicture(file);
         const Pixels picture = ReadPng(file);
         EXPECT_EQ(picture.width, 64);
@@ -116,7 +122,7 @@ TEST_F(RendererTest, GradingDarkensTheCornersAndLeavesTheInterfaceAlone) {
     passes.Add({.list = &button, .view = {{0, 0}, k_size}, .order = -1});
     passes.Add({.list = &list, .view = {{0, 0}, k_size}, .order = 5, .grading = &grading});
     renderer.Render(passes.Take(), k_size);
-    const std::string file = testing::TempDir() + "renderer_test.png";
+    const std::string file = PictureFile();
     renderer.SavePicture(file);
     const Pixels picture = ReadPng(file);
     EXPECT_EQ(picture.data[31 * 64], 0xff808080u);
