@@ -168,7 +168,9 @@ void Canvas::VisitElement(const Element& element, const Surroundings& around,
     if (around.clip && !around.clip->Overlaps(around.axes.BoundsOf(area))) return;
     if (element.CatchesTouches() && around.rules.catchesTouches)
         m_targets.push_back({&element, around.axes, area, around.clip});
-    Painter painter(target, around.axes, around.rules.alpha);
+    Color tint = element.Tint();
+    tint.a *= around.rules.alpha;
+    Painter painter(target, around.axes, tint);
     element.Draw(painter);
 }
 

@@ -15,6 +15,12 @@ void Element::SetColor(engine::Color color) {
     DrawAnew();
 }
 
+void Element::SetTint(engine::Color tint) {
+    if (tint == m_tint) return;
+    m_tint = tint;
+    DrawAnew();
+}
+
 void Element::SetCatchesTouches(bool catches) {
     m_catchesTouches = catches;
     DrawAnew();

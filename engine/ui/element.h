@@ -15,7 +15,10 @@ public:
 
     engine::Color Color() const { return m_color; }
     void SetColor(engine::Color color);
-    void SetAlpha(float alpha) { SetColor(m_color.WithAlpha(alpha)); }
+
+    // Multiplies with the colour: how controls show that they are pressed or disabled.
+    engine::Color Tint() const { return m_tint; }
+    void SetTint(engine::Color tint);
 
     // Off: touches go through to what lies behind.
     bool CatchesTouches() const { return m_catchesTouches; }
@@ -37,6 +40,7 @@ protected:
 
 private:
     engine::Color m_color;
+    engine::Color m_tint; // never authored
     bool m_catchesTouches = true;
 };
 

@@ -27,7 +27,7 @@ void Painter::AddRect(const AtlasImage& image, const Rect& rect, const Paint& pa
 }
 
 void Painter::AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], Paint paint) {
-    paint.color.a *= m_alpha;
+    paint.color = paint.color * m_tint;
     m_target.list.AddQuad(image,
                           {m_axes.ToOuter(corners[0]), m_axes.ToOuter(corners[1]),
                            m_axes.ToOuter(corners[2]), m_axes.ToOuter(corners[3])},

@@ -26,8 +26,8 @@ public:
         float pixelsPerUnit = 1;
         Vec2 pixelCorner; // any point of the canvas where pixels of the screen meet
     };
-    Painter(const Target& target, const engine::Axes& axes, float alpha)
-        : m_target(target), m_axes(axes), m_alpha(alpha) {}
+    Painter(const Target& target, const engine::Axes& axes, Color tint)
+        : m_target(target), m_axes(axes), m_tint(tint) {}
 
     void AddRect(const AtlasImage& image, const Rect& rect, const Paint& paint);
     // Corners: lower left, lower right, upper right, upper left.
@@ -36,12 +36,12 @@ public:
     // For whoever writes into the list of the canvas directly, as texts do.
     const Target& Canvas() const { return m_target; }
     const engine::Axes& Axes() const { return m_axes; }
-    float Alpha() const { return m_alpha; }
+    Color Tint() const { return m_tint; } // multiplies every colour
 
 private:
     const Target& m_target;
     const engine::Axes& m_axes;
-    float m_alpha;
+    Color m_tint;
 };
 
 } // namespace engine
