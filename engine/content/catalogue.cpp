@@ -61,12 +61,25 @@ int Catalogue::AddFolder(const std::filesystem::path& folder) {
     return errors;
 }
 
-Asset& Catalogue::LoadAny(std::string_view key) {
-    if (const auto waiting = m_files.find(key); waiting != m_files.end()) {
+Catalogue::File Catalogue::File::Part(std::string_view name) const {
+    File part{path, fmt::format("{}/{}", key, name), labels};
+    part.labels.push_back(key.substr(key.rfind('/') + 1));
+    return part;
+}
+
+void Catalogue::ReadWaiting(std::string_view key) {
+    // One file may hold several assets, whose keys go on behind its own.
+    for (size_t end = key.size(); end != key.npos; end = key.rfind('/', end - 1)) {
+        const auto waiting = m_files.find(key.substr(0, end));
+        if (waiting == m_files.end()) continue;
         const File file = waiting->second;
         m_files.erase(waiting);
-        LoadFile(file);
+        return LoadFile(file);
     }
+}
+
+Asset& Catalogue::LoadAny(std::string_view key) {
+    ReadWaiting(key);
     const auto found = m_assets.find(key);
     if (found == m_assets.end())
         throw std::runtime_error(fmt::format("there is no asset \"{}\"", key));
@@ -85,6 +98,7 @@ void Catalogue::LoadFile(const File& file) {
 }
 
 Identified* Catalogue::FindAsset(const std::string& key, const FieldType& type) {
+    ReadWaiting(key);
     if (!Has(key)) return nullptr;
     Asset& asset = LoadAny(key);
     return type.castRef(&asset) ? &asset : nullptr;
@@ -284,6 +298,26 @@ private:
 
 } // namespace
 
+void Catalogue::LoadTemplate(const File& file, const Json& json) {
+    auto& asset = static_cast<Template&>(Add(std::make_unique<Template>(), file.key, file.labels));
+    const auto findAsset = [this](const std::string& other, const FieldType& type) {
+        return FindAsset(other, type);
+    };
+    using Need = TemplateReader::Need;
+    const auto findTemplate = [&](const std::string& other, Need need) -> SceneObject& {
+        auto& found = Load<Template>(other);
+        if (!found.m_root || (need == Need::AllValues && !found.m_isComplete))
+            throw std::runtime_error(
+                fmt::format("{} and {} are made of each other", file.key, other));
+        return *found.m_root;
+    };
+    TemplateReader reader(findAsset, findTemplate);
+    const std::string name = file.key.substr(file.key.rfind('/') + 1);
+    asset.m_root = &reader.Build(name, SceneObject::Templates(), json);
+    reader.ReadInto(*asset.m_root, json);
+    asset.m_isComplete = true;
+}
+
 void Catalogue::LoadDescribed(const File& file, const std::string& kind) {
     const std::string text = ReadFile(file.path);
     const Json json = ParseJson(text, file.path.string());
@@ -291,22 +325,16 @@ void Catalogue::LoadDescribed(const File& file, const std::string& kind) {
         return FindAsset(key, type);
     };
     try {
-        if (kind == "template" || kind == "scene") {
-            auto& asset =
-                static_cast<Template&>(Add(std::make_unique<Template>(), file.key, file.labels));
-            using Need = TemplateReader::Need;
-            const auto findTemplate = [&](const std::string& key, Need need) -> SceneObject& {
-                auto& other = Load<Template>(key);
-                if (!other.m_root || (need == Need::AllValues && !other.m_isComplete))
-                    throw std::runtime_error(
-                        fmt::format("{} and {} are made of each other", file.key, key));
-                return *other.m_root;
-            };
-            TemplateReader reader(findAsset, findTemplate);
-            const std::string name = file.key.substr(file.key.rfind('/') + 1);
-            asset.m_root = &reader.Build(name, SceneObject::Templates(), json);
-            reader.ReadInto(*asset.m_root, json);
-            asset.m_isComplete = true;
+        if (kind == "template" || kind == "scene") return LoadTemplate(file, json);
+        if (kind == "templates") {
+            for (const auto& [name, value] : json.items()) {
+                try {
+                    LoadTemplate(file.Part(name), value);
+                } catch (FieldError& error) {
+                    error.path.insert(error.path.begin(), name);
+                    throw;
+                }
+            }
             return;
         }
 

@@ -23,14 +23,16 @@ private:
 };
 
 // All assets. What a file is, the last two parts of its name tell: "Bolt.template.json" is a
-// template, "Walk.clip.json" holds the described fields of the class that was registered for
-// "clip", "title.svg" goes to the loader that was registered for "svg".
+// template, "Bolts.templates.json" holds several ("Bolts/Fast"), "Walk.clip.json" has the described
+// fields of the class that was registered for "clip", "title.svg" goes to the loader for "svg".
 class Catalogue {
 public:
     struct File {
         std::filesystem::path path;
         std::string key;
         std::vector<std::string> labels;
+
+        File Part(std::string_view name) const; // one of several assets that the file holds
     };
     using Loader = std::function<void(Catalogue& catalogue, const File& file)>;
 
@@ -77,7 +79,9 @@ public:
 
 private:
     Asset& LoadAny(std::string_view key);
+    void ReadWaiting(std::string_view key);
     void LoadFile(const File& file);
+    void LoadTemplate(const File& file, const Json& json);
     void LoadDescribed(const File& file, const std::string& kind);
     Identified* FindAsset(const std::string& key, const FieldType& type);
     static bool HasLabels(const Asset& asset, std::span<const std::string_view> labels);

@@ -113,6 +113,22 @@ TEST(Content, TemplatesInheritAndReferToEachOther) {
     EXPECT_FALSE(catalogue.Has("Food/Cake"));
 }
 
+TEST(Content, OneFileHoldsManyTemplates) {
+    Folder folder;
+    HeadlessScene scene;
+    folder.Write("Cooks/Trainee.template.json", R"({"parent": "Kitchen/Slow",
+        "components": {"Cook": {"next": "@Kitchen/Fast"}}})"); // read before the others
+    folder.Write("Kitchen.templates.json", R"({
+        "Slow": {"components": {"Cook": {"speed": 0.5}}},
+        "Fast": {"parent": "Kitchen/Slow", "components": {"Cook": {"speed": 3}}}})");
+    ASSERT_EQ(folder.Read(), 0);
+
+    const Cook& trainee = *Catalogue::Get().LoadTemplate("Cooks/Trainee").Find<Cook>();
+    EXPECT_EQ(trainee.speed, 0.5f);
+    EXPECT_EQ(trainee.next->speed, 3);
+    EXPECT_EQ(Catalogue::Get().WithLabels<Template>({"Kitchen"}).size(), 2u);
+}
+
 TEST(Content, ErrorsNameFileAndLine) {
     const struct {
         const char* name;
