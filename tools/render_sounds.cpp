@@ -1,0 +1,46 @@
+#include "engine/audio/sound_clip.h"
+#include "engine/content/catalogue.h"
+
+#include <fmt/format.h>
+#include <fstream>
+
+using namespace engine;
+
+static void WriteWav(const std::filesystem::path& path, const Samples& samples) {
+    std::filesystem::create_directories(path.parent_path());
+    std::ofstream file(path, std::ios::binary);
+    const auto number = [&](size_t value, int bytes) {
+        for (; bytes > 0; bytes--, value >>= 8) file.put(char(value & 255));
+    };
+    const size_t size = samples.values.size() * 2;
+    const auto channels = size_t(samples.channels);
+    file << "RIFF";
+    number(36 + size, 4);
+    file << "WAVEfmt ";
+    number(16, 4);
+    number(1, 2);
+    number(channels, 2);
+    number(k_sampleRate, 4);
+    number(k_sampleRate * channels * 2, 4);
+    number(channels * 2, 2);
+    number(16, 2);
+    file << "data";
+    number(size, 4);
+    for (int16_t value : samples.values) number(uint16_t(value), 2);
+}
+
+// render_sounds CONTENT OUT [KEY]: writes what a folder sounds like as WAV files, to listen to and
+// to measure.
+int main(int count, char** arguments) {
+    if (count < 3) return 2;
+    RegisterSound();
+    if (Catalogue::Get().AddFolder(arguments[1]) > 0) return 1;
+    for (const SoundClip* clip : Catalogue::Get().WithLabels<SoundClip>({})) {
+        if (count > 3 && clip->Key().find(arguments[3]) == std::string::npos) continue;
+        for (int take = 0; take < clip->Takes(); take++)
+            WriteWav(std::filesystem::path(arguments[2]) /
+                         fmt::format("{}.{}.wav", clip->Key(), take + 1),
+                     clip->MakeSamples(take));
+        fmt::print("{:6.2f} s  {}\n", clip->Length(), clip->Key());
+    }
+}
