@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/base/vec.h"
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+// How a glyph is drawn, in pixels of the screen.
+struct GlyphLook {
+    float size = 0;
+    float boldness = 0;
+    float outline = 0; // width of the dark rim
+    float shadow = 0;  // how far a dark copy lies below
+    float shift = 0;   // to the right, less than a pixel
+};
+
+// A font file, opened once. Measures are those of a text of size 1.
+class Typeface {
+public:
+    struct Glyph {
+        static constexpr uint32_t k_none = ~0u; // joined with the character before
+        uint32_t index = k_none;
+        float advance = 0;
+        Vec2 offset;
+    };
+    struct Picture {
+        int left = 0; // of the pixels, seen from the pen on the baseline
+        int top = 0;
+        int width = 0;
+        int height = 0;
+        std::vector<uint32_t> pixels; // as the atlas takes them
+    };
+
+    // Asks the system for the family; a missing one is logged and the most similar one taken.
+    static Typeface& Find(const std::string& family);
+    ~Typeface();
+
+    float Ascent() const { return m_ascent; }
+    float Descent() const { return m_descent; } // below the baseline, as a positive number
+    uint32_t Number() const { return m_number; }
+
+    // Fills in one glyph for each character.
+    void Shape(std::u32string_view text, std::span<Glyph> glyphs);
+    Picture Draw(uint32_t glyph, const GlyphLook& look);
+
+private:
+    struct Libraries;
+    explicit Typeface(const std::string& family);
+    const Glyph& PlainGlyph(char32_t character);
+    void ShapeWords(std::u32string_view text, std::span<Glyph> glyphs);
+
+    std::unique_ptr<Libraries> m_libraries;
+    float m_ascent = 0;
+    float m_descent = 0;
+    uint32_t m_number = 0;
+};
+
+} // namespace engine
