@@ -338,6 +338,11 @@ void Catalogue::LoadDescribed(const File& file, const std::string& kind) {
             return;
         }
 
+        if (const auto loader = m_jsonLoaders.find(kind); loader != m_jsonLoaders.end()) {
+            Add(loader->second(file, json), file.key, file.labels).OnLoaded();
+            return;
+        }
+
         const auto known = m_kinds.find(kind);
         if (known == m_kinds.end())
             throw FieldError({}, fmt::format("nobody reads .{}.json", kind));

@@ -35,11 +35,16 @@ public:
         File Part(std::string_view name) const; // one of several assets that the file holds
     };
     using Loader = std::function<void(Catalogue& catalogue, const File& file)>;
+    using JsonLoader = std::function<std::unique_ptr<Asset>(const File& file, const Json& json)>;
 
     static Catalogue& Get();
 
     template <class T> void AddKind(std::string_view kind) {
         m_kinds[std::string(kind)] = &ClassOf<T>();
+    }
+    // For kinds whose files say more than a field list; FieldError tells where one is wrong.
+    void AddKind(std::string_view kind, JsonLoader loader) {
+        m_jsonLoaders[std::string(kind)] = std::move(loader);
     }
     void AddLoader(std::string_view extension, Loader loader) {
         m_loaders[std::string(extension)] = std::move(loader);
@@ -87,6 +92,7 @@ private:
     static bool HasLabels(const Asset& asset, std::span<const std::string_view> labels);
 
     std::map<std::string, const ClassInfo*, std::less<>> m_kinds;
+    std::map<std::string, JsonLoader, std::less<>> m_jsonLoaders;
     std::map<std::string, Loader, std::less<>> m_loaders;
     std::map<std::string, std::unique_ptr<Asset>, std::less<>> m_assets;
     std::map<std::string, File, std::less<>> m_files; // not read yet
