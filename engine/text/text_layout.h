@@ -18,6 +18,8 @@ struct TextColumn {
     float width = 0;
     bool wraps = false;
     TextAlign align = TextAlign::Left;
+
+    bool operator==(const TextColumn&) const = default;
 };
 
 // Where a text stands in its draw list, and how large a unit of that list is on the screen.
@@ -56,8 +58,8 @@ public:
 
     // Without the tags. A picture is one character.
     std::u32string_view Characters() const { return m_text.characters; }
-    float NaturalWidth() const; // without any wrapping
     Vec2 Size() const { return m_size; }
+    Vec2 SizeIn(const TextColumn& column) const; // as it would be there
     std::span<const Line> Lines() const { return m_lines; }
 
     // How many characters are drawn; the others keep their room.
@@ -87,7 +89,9 @@ private:
         Vec2 pen; // where it stands on its baseline
     };
     size_t EndOfLine(size_t first, const TextColumn& column) const;
-    void AddLine(size_t first, size_t end, const TextColumn& column);
+    Line LineBetween(size_t first, size_t end, float top) const;
+    // Gives the size of all of them.
+    template <class Visit> Vec2 ForEachLine(const TextColumn& column, Visit visit) const;
     const TextStyle& StyleOf(const Glyph& glyph) const { return m_text.runs[glyph.run].style; }
     float Boldness(const TextStyle& style) const;
     const Line& LineOf(size_t index) const;

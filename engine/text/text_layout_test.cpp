@@ -74,7 +74,7 @@ TEST_F(Texts, KeepEveryCharacterAndEveryMarkInItsPlaceInAnyColumn) {
     };
     for (std::string_view paragraph : paragraphs) {
         Set(paragraph);
-        for (float width = layout.NaturalWidth(); width >= 0; width--) {
+        for (float width = layout.SizeIn({}).x; width >= 0; width--) {
             layout.Arrange({.width = width, .wraps = true});
             std::u32string all;
             for (const std::u32string& line : Lines()) {
@@ -91,7 +91,7 @@ TEST_F(Texts, KeepEveryCharacterAndEveryMarkInItsPlaceInAnyColumn) {
 
 TEST_F(Texts, KnowTheirSizeAtOnce) {
     Set("过热");
-    EXPECT_FLOAT_EQ(layout.NaturalWidth(), 2 * k_size);
+    EXPECT_FLOAT_EQ(layout.SizeIn({}).x, 2 * k_size);
     const float oneLine = layout.Size().y;
     Set("过热过热", 2 * k_size);
     EXPECT_FLOAT_EQ(layout.Size().x, 2 * k_size);
