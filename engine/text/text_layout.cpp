@@ -29,10 +29,21 @@ static float WidthOf(const Picture* picture) {
 
 void TextLayout::SetText(std::string_view text, const Font& font, float size,
                          const TextColumn& column) {
-    m_font = &font;
-    m_text.Read(text, size);
+    if (text != m_source || &font != m_font || size != m_fontSize) {
+        m_source = text;
+        m_font = &font;
+        m_fontSize = size;
+        Read();
+    } else if (column == m_column) {
+        return;
+    }
+    Arrange(column);
+}
+
+void TextLayout::Read() {
+    m_text.Read(m_source, m_fontSize);
     m_shaped.resize(m_text.characters.size());
-    font.Typeface().Shape(m_text.characters, m_shaped);
+    m_font->Typeface().Shape(m_text.characters, m_shaped);
 
     m_pictures.clear();
     for (const std::string& key : m_text.pictures) m_pictures.push_back(FindPicture(key));
@@ -48,10 +59,10 @@ void TextLayout::SetText(std::string_view text, const Font& font, float size,
                                                  : glyph.advance + (isNarrow ? Boldness(style) : 0);
         m_glyphs.push_back({glyph.index, run, advance * style.size, glyph.offset * style.size, {}});
     }
-    Arrange(column);
 }
 
 void TextLayout::Arrange(const TextColumn& column) {
+    m_column = column;
     m_changedCorners.clear();
     m_lines.clear();
     m_size = ForEachLine(column, [&](const Line& line, size_t end) {

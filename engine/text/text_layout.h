@@ -51,7 +51,8 @@ public:
     // Lower left, lower right, upper right, upper left.
     using Corners = std::array<Vec2, 4>;
 
-    // The font has to outlive the text.
+    // Doing the same again costs nothing and leaves everything as it is. The font has to outlive
+    // the text.
     void SetText(std::string_view text, const Font& font, float size,
                  const TextColumn& column = {});
     void Arrange(const TextColumn& column);
@@ -88,6 +89,7 @@ private:
         Vec2 offset;
         Vec2 pen; // where it stands on its baseline
     };
+    void Read();
     size_t EndOfLine(size_t first, const TextColumn& column) const;
     Line LineBetween(size_t first, size_t end, float top) const;
     // Gives the size of all of them.
@@ -103,7 +105,11 @@ private:
     void AddImage(size_t index, DrawList& list, const TextPlace& place, const AtlasImage& image,
                   const Rect& rect, const Paint& paint) const;
 
+    std::string m_source;
     const Font* m_font = nullptr;
+    float m_fontSize = 0;
+    TextColumn m_column;
+
     MarkedText m_text;
     std::vector<Typeface::Glyph> m_shaped;
     std::vector<const Picture*> m_pictures;

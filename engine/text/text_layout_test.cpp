@@ -1,7 +1,10 @@
 #include "engine/text/text_layout.h"
 
+#include "engine/drawing/camera.h"
+#include "engine/drawing/draw_passes.h"
 #include "engine/headless_scene.h"
 #include "engine/text/characters.h"
+#include "engine/text/world_text.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -172,4 +175,20 @@ TEST_F(Texts, StandOnWholePixelsAtEveryScale) {
             EXPECT_NEAR(pixel.y, std::round(pixel.y), 0.01f);
         }
     }
+}
+
+TEST_F(Texts, StandInTheWorldWithTheirMiddleAtTheirObject) {
+    scene.Add<Camera>().SetClearMode(ClearMode::Nothing);
+    auto& text = scene.Add<WorldText>();
+    text.SetText("火");
+    text.SetFontSize(2);
+    text.Object().SetPosition({3, 1});
+    EXPECT_NEAR(text.Bounds().min.x, 2, 1e-4f);
+    EXPECT_EQ(text.Bounds().Center(), Vec2(3, 1));
+
+    scene.world.Draw();
+    const auto passes = scene.world.Get<DrawPasses>().Take();
+    const auto vertices = passes[0].list->Vertices();
+    ASSERT_EQ(vertices.size(), 4u);
+    EXPECT_NEAR(vertices[2].position.x - vertices[0].position.x, 2, 0.3f);
 }

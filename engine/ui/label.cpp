@@ -49,15 +49,7 @@ void Label::SetVisibleCount(int count) {
 }
 
 const TextLayout& Label::Layout() const {
-    // Compared, not flagged: pools and clips write fields as well.
-    const TextColumn column{Place().Width(), m_wraps, m_align};
-    if (m_read.text != m_text || m_read.font != &Font() || m_read.fontSize != m_fontSize) {
-        m_read = {m_text, &Font(), m_fontSize};
-        m_layout.SetText(m_text, Font(), m_fontSize, column);
-    } else if (column != m_column) {
-        m_layout.Arrange(column);
-    }
-    m_column = column;
+    m_layout.SetText(m_text, Font(), m_fontSize, {Place().Width(), m_wraps, m_align});
     m_layout.SetVisibleCount(m_visibleCount < 0 ? SIZE_MAX : size_t(m_visibleCount));
     return m_layout;
 }

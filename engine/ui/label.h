@@ -52,13 +52,7 @@ private:
     bool m_wraps = false;
     int m_visibleCount = -1;
 
-    mutable TextLayout m_layout;
-    mutable struct {
-        std::string text;
-        const engine::Font* font = nullptr;
-        float fontSize = 0;
-    } m_read;                    // what the layout holds ...
-    mutable TextColumn m_column; // ... and in which column
+    mutable TextLayout m_layout; // brought up to date whenever it is asked for
 };
 
 } // namespace engine
