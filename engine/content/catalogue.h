@@ -23,8 +23,9 @@ private:
 };
 
 // All assets. What a file is, the last two parts of its name tell: "Bolt.template.json" is a
-// template, "Bolts.templates.json" holds several ("Bolts/Fast"), "Walk.clip.json" has the described
-// fields of the class that was registered for "clip", "title.svg" goes to the loader for "svg".
+// template, "Walk.recipe.json" has the described fields of the class that was registered for
+// "recipe", "title.svg" goes to the loader for "svg". A kind with an s holds several by name: in
+// "Bolts.templates.json" are "Bolts/Fast" and "Bolts/Slow".
 class Catalogue {
 public:
     struct File {
@@ -88,6 +89,8 @@ private:
     void LoadFile(const File& file);
     void LoadTemplate(const File& file, const Json& json);
     void LoadDescribed(const File& file, const std::string& kind);
+    bool IsKind(const std::string& kind) const;
+    void LoadAs(const std::string& kind, const File& file, const Json& json);
     Identified* FindAsset(const std::string& key, const FieldType& type);
     static bool HasLabels(const Asset& asset, std::span<const std::string_view> labels);
 

@@ -21,6 +21,8 @@ template <class Call> void InStep(std::string_view member, Call call) {
     } catch (FieldError& error) {
         error.path.emplace(error.path.begin(), member);
         throw;
+    } catch (const ContentError&) {
+        throw; // it names a file of its own
     } catch (const std::exception& error) {
         throw FieldError({std::string(member)}, error.what());
     }
