@@ -108,6 +108,8 @@ public:
 
     // Grows when the pose in the world or the layer has changed since somebody looked at the pose.
     uint32_t Version() const { return m_version; }
+    // Grows when objects or components below it come or go.
+    uint32_t Structure() const { return m_structure; }
 
     // The new component works on the next line.
     template <class T> T& Add() { return static_cast<T&>(Add(ClassOf<T>())); }
@@ -171,7 +173,7 @@ private:
     bool m_outlivesScenes = false;
     mutable bool m_poseIsOld = true;
     uint32_t m_version = 0;
-    uint32_t m_structure = 0; // grows when objects or components below it come or go
+    uint32_t m_structure = 0;
     uint32_t m_hooks = 0;     // no other ones are overridden by its components
     PoseListener* m_listeners = nullptr;
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <nlohmann/json_fwd.hpp>
-#include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -19,9 +18,6 @@ class ContentError : public std::runtime_error {
 public:
     ContentError(const std::string& file, int line, const std::string& message);
 };
-
-// A number and nothing else.
-std::optional<float> ParseNumber(std::string_view text);
 
 // Refuses broken text and repeated members. The file's name serves the error alone.
 Json ParseJson(std::string_view text, const std::string& file);

@@ -1,0 +1,106 @@
+#pragma once
+
+#include "engine/collision/shape.h"
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+namespace engine {
+
+// Finds boxes by their place. Each lies in the one cell that has its centre, on a level whose
+// cells are about as large as the box; a search looks as far around as boxes reach on that level.
+// The cells repeat themselves all over the endless plane.
+class Grid {
+public:
+    // Adds an item or moves it. Items are small numbers.
+    void Put(uint32_t item, const Bounds& bounds, int layer);
+    void Remove(uint32_t item);
+    const Bounds& BoundsOf(uint32_t item) const { return m_items[item].bounds; }
+
+    // The items of some layers whose bounds meet an area.
+    template <class Visit> void ForEachIn(const Bounds& area, uint32_t layers, Visit visit) const {
+        ForEachCell(area, {}, layers, [&](uint32_t item) {
+            if ((layers & m_items[item].layer) && m_items[item].bounds.Meets(area)) visit(item);
+        });
+    }
+
+    // Those that an area may touch while it moves along a way. Beyond all bounds it ends.
+    template <class Visit>
+    void ForEachOnWay(const Bounds& start, Vec2 way, uint32_t layers, Visit visit) const {
+        ForEachCell(start, way, layers, [&](uint32_t item) {
+            if (layers & m_items[item].layer) visit(item);
+        });
+    }
+
+    // No item was ever farther away from there.
+    float FarthestFrom(Vec2 point) const;
+
+private:
+    static constexpr int k_levels = 5;
+    static constexpr int k_cells = 128; // in a row and in a column of a level
+    static constexpr uint32_t k_none = ~0u;
+
+    struct Item {
+        Bounds bounds;
+        uint32_t layer = 0; // as a bit; 0 while it is not in the grid
+        uint32_t next = k_none;
+        uint32_t previous = k_none;
+        int level = 0;
+        int column = 0;
+        int row = 0;
+    };
+    struct Level {
+        float cellSize = 0;
+        Vec2 reach; // the largest half size of an item
+        uint32_t layers = 0;
+        std::array<uint32_t, 32> counts{}; // items by layer
+        std::vector<uint32_t> first;       // item of each cell
+    };
+
+    static int CellOf(float place, float cellSize) {
+        const float cell = place / cellSize;
+        const int towardsZero = int(cell); // much faster than std::floor
+        return towardsZero - (cell < float(towardsZero));
+    }
+    static size_t Index(int column, int row) {
+        return size_t(row & (k_cells - 1)) * k_cells + size_t(column & (k_cells - 1));
+    }
+    void Link(uint32_t item);
+    void Unlink(uint32_t item);
+    template <class Visit>
+    void ForEachCell(const Bounds& start, Vec2 way, uint32_t layers, Visit visit) const;
+
+    std::vector<Item> m_items;
+    std::array<Level, k_levels> m_levels;
+    Bounds m_everything;
+};
+
+template <class Visit>
+void Grid::ForEachCell(const Bounds& start, Vec2 way, uint32_t layers, Visit visit) const {
+    for (const Level& level : m_levels) {
+        if (!(level.layers & layers)) continue;
+        const Vec2 least = start.least.XY() - level.reach, most = start.most.XY() + level.reach;
+        const int firstColumn = CellOf(least.x + std::min(way.x, 0.0f), level.cellSize);
+        const int lastColumn = CellOf(most.x + std::max(way.x, 0.0f), level.cellSize);
+        for (int column = firstColumn; column <= lastColumn; column++) {
+            // The part of the way on which the area lies over this column.
+            float from = 0, to = 1;
+            if (way.x != 0) {
+                const float a = (float(column) * level.cellSize - most.x) / way.x;
+                const float b = (float(column + 1) * level.cellSize - least.x) / way.x;
+                from = std::clamp(std::min(a, b), 0.0f, 1.0f);
+                to = std::clamp(std::max(a, b), 0.0f, 1.0f);
+            }
+            const float low = std::min(way.y * from, way.y * to);
+            const float high = std::max(way.y * from, way.y * to);
+            const int lastRow = CellOf(most.y + high, level.cellSize);
+            for (int row = CellOf(least.y + low, level.cellSize); row <= lastRow; row++)
+                for (uint32_t item = level.first[Index(column, row)]; item != k_none;
+                     item = m_items[item].next)
+                    if (m_items[item].column == column && m_items[item].row == row) visit(item);
+        }
+    }
+}
+
+} // namespace engine
