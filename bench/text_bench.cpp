@@ -41,8 +41,10 @@ static void NewParagraph(benchmark::State& state) {
         "An overheated weapon falls silent until it has cooled down. Type-7, +12.5% (max. 3)."};
     TextLayout layout;
     const std::string_view text = k_paragraphs[state.range(0)];
+    float size = 24;
     for (auto _ : state) {
-        layout.SetText(text, Font::Default(), 24, {.width = 340, .wraps = true});
+        size = 49 - size; // another text each time
+        layout.SetText(text, Font::Default(), size, {.width = 340, .wraps = true});
         benchmark::DoNotOptimize(layout.Size());
     }
 }

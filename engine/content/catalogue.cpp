@@ -321,37 +321,42 @@ void Catalogue::LoadTemplate(const File& file, const Json& json) {
 void Catalogue::LoadDescribed(const File& file, const std::string& kind) {
     const std::string text = ReadFile(file.path);
     const Json json = ParseJson(text, file.path.string());
-    const auto findAsset = [this](const std::string& key, const FieldType& type) {
-        return FindAsset(key, type);
-    };
     try {
-        if (kind == "template" || kind == "scene") return LoadTemplate(file, json);
-        if (kind == "templates") {
-            for (const auto& [name, value] : json.items()) {
-                try {
-                    LoadTemplate(file.Part(name), value);
-                } catch (FieldError& error) {
-                    error.path.insert(error.path.begin(), name);
-                    throw;
-                }
-            }
-            return;
-        }
-
-        const auto known = m_kinds.find(kind);
-        if (known == m_kinds.end())
-            throw FieldError({}, fmt::format("nobody reads .{}.json", kind));
-        const ClassInfo& info = *known->second;
-        // Asset comes first in its classes, as their field lists demand.
-        std::unique_ptr<Asset> made(static_cast<Asset*>(info.construct()));
-        Asset& asset = Add(std::move(made), file.key, file.labels);
-        FieldReader(FieldReader::Unknown::Refused, findAsset).Read(info, &asset, json);
-        asset.OnLoaded();
+        const std::string one = kind.substr(0, kind.size() - 1);
+        if (IsKind(kind) || !kind.ends_with('s') || !IsKind(one)) return LoadAs(kind, file, json);
+        for (const auto& [name, value] : json.items())
+            InStep(name, [&] { LoadAs(one, file.Part(name), value); });
     } catch (const FieldError& error) {
         throw ContentError(file.path.string(), LineOf(text, error.path), error.what());
     } catch (const nlohmann::json::exception& error) {
         throw ContentError(file.path.string(), 1, error.what());
     }
+}
+
+bool Catalogue::IsKind(const std::string& kind) const {
+    return kind == "template" || kind == "scene" || m_kinds.contains(kind) ||
+           m_jsonLoaders.contains(kind);
+}
+
+void Catalogue::LoadAs(const std::string& kind, const File& file, const Json& json) {
+    if (kind == "template" || kind == "scene") return LoadTemplate(file, json);
+
+    if (const auto loader = m_jsonLoaders.find(kind); loader != m_jsonLoaders.end()) {
+        Add(loader->second(file, json), file.key, file.labels).OnLoaded();
+        return;
+    }
+
+    const auto known = m_kinds.find(kind);
+    if (known == m_kinds.end()) throw FieldError({}, fmt::format("nobody reads .{}.json", kind));
+    const ClassInfo& info = *known->second;
+    // Asset comes first in its classes, as their field lists demand.
+    std::unique_ptr<Asset> made(static_cast<Asset*>(info.construct()));
+    Asset& asset = Add(std::move(made), file.key, file.labels);
+    const auto findAsset = [this](const std::string& key, const FieldType& type) {
+        return FindAsset(key, type);
+    };
+    FieldReader(FieldReader::Unknown::Refused, findAsset).Read(info, &asset, json);
+    asset.OnLoaded();
 }
 
 } // namespace engine

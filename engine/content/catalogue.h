@@ -23,8 +23,9 @@ private:
 };
 
 // All assets. What a file is, the last two parts of its name tell: "Bolt.template.json" is a
-// template, "Bolts.templates.json" holds several ("Bolts/Fast"), "Walk.clip.json" has the described
-// fields of the class that was registered for "clip", "title.svg" goes to the loader for "svg".
+// template, "Walk.recipe.json" has the described fields of the class that was registered for
+// "recipe", "title.svg" goes to the loader for "svg". A kind with an s holds several by name: in
+// "Bolts.templates.json" are "Bolts/Fast" and "Bolts/Slow".
 class Catalogue {
 public:
     struct File {
@@ -35,11 +36,16 @@ public:
         File Part(std::string_view name) const; // one of several assets that the file holds
     };
     using Loader = std::function<void(Catalogue& catalogue, const File& file)>;
+    using JsonLoader = std::function<std::unique_ptr<Asset>(const File& file, const Json& json)>;
 
     static Catalogue& Get();
 
     template <class T> void AddKind(std::string_view kind) {
         m_kinds[std::string(kind)] = &ClassOf<T>();
+    }
+    // For kinds whose files say more than a field list; FieldError tells where one is wrong.
+    void AddKind(std::string_view kind, JsonLoader loader) {
+        m_jsonLoaders[std::string(kind)] = std::move(loader);
     }
     void AddLoader(std::string_view extension, Loader loader) {
         m_loaders[std::string(extension)] = std::move(loader);
@@ -83,10 +89,13 @@ private:
     void LoadFile(const File& file);
     void LoadTemplate(const File& file, const Json& json);
     void LoadDescribed(const File& file, const std::string& kind);
+    bool IsKind(const std::string& kind) const;
+    void LoadAs(const std::string& kind, const File& file, const Json& json);
     Identified* FindAsset(const std::string& key, const FieldType& type);
     static bool HasLabels(const Asset& asset, std::span<const std::string_view> labels);
 
     std::map<std::string, const ClassInfo*, std::less<>> m_kinds;
+    std::map<std::string, JsonLoader, std::less<>> m_jsonLoaders;
     std::map<std::string, Loader, std::less<>> m_loaders;
     std::map<std::string, std::unique_ptr<Asset>, std::less<>> m_assets;
     std::map<std::string, File, std::less<>> m_files; // not read yet

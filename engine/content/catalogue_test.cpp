@@ -121,7 +121,9 @@ TEST(Content, OneFileHoldsManyTemplates) {
     folder.Write("Kitchen.templates.json", R"({
         "Slow": {"components": {"Cook": {"speed": 0.5}}},
         "Fast": {"parent": "Kitchen/Slow", "components": {"Cook": {"speed": 3}}}})");
+    folder.Write("Soups.recipes.json", R"({"Cold": {}, "Hot": {}})");
     ASSERT_EQ(folder.Read(), 0);
+    EXPECT_EQ(Catalogue::Get().WithLabels<Recipe>({"Soups"}).size(), 2u);
 
     const Cook& trainee = *Catalogue::Get().LoadTemplate("Cooks/Trainee").Find<Cook>();
     EXPECT_EQ(trainee.speed, 0.5f);

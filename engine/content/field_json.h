@@ -14,6 +14,20 @@ struct FieldError : std::runtime_error {
     JsonPath path;
 };
 
+// What goes wrong inside of the call went wrong in that member.
+template <class Call> void InStep(std::string_view member, Call call) {
+    try {
+        call();
+    } catch (FieldError& error) {
+        error.path.emplace(error.path.begin(), member);
+        throw;
+    } catch (const ContentError&) {
+        throw; // it names a file of its own
+    } catch (const std::exception& error) {
+        throw FieldError({std::string(member)}, error.what());
+    }
+}
+
 // Reads described fields. Members that are missing keep the value that they have.
 class FieldReader {
 public:

@@ -1,5 +1,6 @@
 #include "engine/content/json.h"
 
+#include <charconv>
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
@@ -127,6 +128,13 @@ Json ParseJson(std::string_view text, const std::string& file) {
         throw ContentError(file, broken.line, broken.message);
     }
     return std::move(builder.root);
+}
+
+std::optional<float> ParseNumber(std::string_view text) {
+    float number = 0;
+    const char* end = text.data() + text.size();
+    const auto [rest, error] = std::from_chars(text.data(), end, number);
+    return error == std::errc() && rest == end ? std::optional(number) : std::nullopt;
 }
 
 int LineOf(std::string_view text, const JsonPath& path) {

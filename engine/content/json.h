@@ -1,6 +1,7 @@
 #pragma once
 
 #include <nlohmann/json_fwd.hpp>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -18,6 +19,9 @@ class ContentError : public std::runtime_error {
 public:
     ContentError(const std::string& file, int line, const std::string& message);
 };
+
+// A number and nothing else.
+std::optional<float> ParseNumber(std::string_view text);
 
 // Refuses broken text and repeated members. The file's name serves the error alone.
 Json ParseJson(std::string_view text, const std::string& file);

@@ -37,13 +37,7 @@ Rect SpriteRenderer::Area() const {
     return {frame.min * scale, frame.max * scale};
 }
 
-Rect SpriteRenderer::Bounds() const {
-    const Rect area = Area();
-    const Vec2 center = Object().ToWorld(area.Center()), half = area.Size() * 0.5f;
-    const Vec2 x = Object().VectorToWorld({half.x, 0}), y = Object().VectorToWorld({0, half.y});
-    const Vec2 reach{std::abs(x.x) + std::abs(y.x), std::abs(x.y) + std::abs(y.y)};
-    return {center - reach, center + reach};
-}
+Rect SpriteRenderer::Bounds() const { return BoundsOf(Area()); }
 
 void SpriteRenderer::Draw(DrawList& list) const {
     const engine::Picture* picture = m_picture.Get();

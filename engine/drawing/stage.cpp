@@ -11,6 +11,13 @@ void Visible::Describe(Fields<Visible>& fields) { fields.Add<&Visible::m_order>(
 void Visible::OnEnable() { World::Current().Get<Stage>().Add(*this); }
 void Visible::OnDisable() { World::Current().Get<Stage>().Remove(*this); }
 
+Rect Visible::BoundsOf(const Rect& area) const {
+    const Vec2 center = Object().ToWorld(area.Center()), half = area.Size() * 0.5f;
+    const Vec2 x = Object().VectorToWorld({half.x, 0}), y = Object().VectorToWorld({0, half.y});
+    const Vec2 reach{std::abs(x.x) + std::abs(y.x), std::abs(x.y) + std::abs(y.y)};
+    return {center - reach, center + reach};
+}
+
 Stage::Stage(World& world) {
     auto& passes = world.Get<DrawPasses>();
     world.At(Phase::Draw, [this, &passes] {

@@ -20,6 +20,9 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
+protected:
+    Rect BoundsOf(const Rect& area) const; // in the world; the area is seen from the object
+
 private:
     friend class Stage;
 

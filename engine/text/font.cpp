@@ -1,7 +1,9 @@
 #include "engine/text/font.h"
 
+#include "engine/content/catalogue.h"
 #include "engine/fields.h"
 #include "engine/text/typeface.h"
+#include "engine/text/world_text.h"
 
 namespace engine {
 
@@ -27,6 +29,11 @@ const Font& Font::Rimmed() {
 Typeface& Font::Typeface() const {
     if (!m_typeface) m_typeface = &Typeface::Find(m_family);
     return *m_typeface;
+}
+
+void RegisterTexts() {
+    RegisterClasses<WorldText>();
+    Catalogue::Get().AddKind<Font>("font");
 }
 
 } // namespace engine

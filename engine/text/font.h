@@ -30,4 +30,7 @@ private:
     mutable engine::Typeface* m_typeface = nullptr;
 };
 
+// Teaches the catalogue fonts, and the component that shows texts in the world.
+void RegisterTexts();
+
 } // namespace engine

@@ -29,10 +29,21 @@ static float WidthOf(const Picture* picture) {
 
 void TextLayout::SetText(std::string_view text, const Font& font, float size,
                          const TextColumn& column) {
-    m_font = &font;
-    m_text.Read(text, size);
+    if (text != m_source || &font != m_font || size != m_fontSize) {
+        m_source = text;
+        m_font = &font;
+        m_fontSize = size;
+        Read();
+    } else if (column == m_column) {
+        return;
+    }
+    Arrange(column);
+}
+
+void TextLayout::Read() {
+    m_text.Read(m_source, m_fontSize);
     m_shaped.resize(m_text.characters.size());
-    font.Typeface().Shape(m_text.characters, m_shaped);
+    m_font->Typeface().Shape(m_text.characters, m_shaped);
 
     m_pictures.clear();
     for (const std::string& key : m_text.pictures) m_pictures.push_back(FindPicture(key));
@@ -48,20 +59,42 @@ void TextLayout::SetText(std::string_view text, const Font& font, float size,
                                                  : glyph.advance + (isNarrow ? Boldness(style) : 0);
         m_glyphs.push_back({glyph.index, run, advance * style.size, glyph.offset * style.size, {}});
     }
-    Arrange(column);
 }
 
 void TextLayout::Arrange(const TextColumn& column) {
-    m_lines.clear();
+    m_column = column;
     m_changedCorners.clear();
-    m_size = {};
+    m_lines.clear();
+    m_size = ForEachLine(column, [&](const Line& line, size_t end) {
+        m_lines.push_back(line);
+        const float free = column.width - line.width;
+        float x = column.align == TextAlign::Left     ? 0
+                  : column.align == TextAlign::Center ? free / 2
+                                                      : free;
+        for (size_t i = line.first; i < end; i++) {
+            m_glyphs[i].pen = {x, line.baseline};
+            x += m_glyphs[i].advance;
+        }
+    });
+}
+
+Vec2 TextLayout::SizeIn(const TextColumn& column) const {
+    return ForEachLine(column, [](const Line&, size_t) {});
+}
+
+template <class Visit> Vec2 TextLayout::ForEachLine(const TextColumn& column, Visit visit) const {
+    Vec2 size;
     size_t first = 0;
-    do {
-        const size_t end = EndOfLine(first, column);
-        AddLine(first, end, column);
+    const auto addLine = [&](size_t end) {
+        const Line line = LineBetween(first, end, -size.y);
+        visit(line, end);
+        size = {std::max(size.x, line.width), -line.bottom};
         first = end;
-    } while (first < m_glyphs.size());
-    if (m_text.characters.ends_with(U'\n')) AddLine(first, first, column);
+    };
+    do addLine(EndOfLine(first, column));
+    while (first < m_glyphs.size());
+    if (m_text.characters.ends_with(U'\n')) addLine(first);
+    return size;
 }
 
 size_t TextLayout::EndOfLine(size_t first, const TextColumn& column) const {
@@ -87,9 +120,8 @@ size_t TextLayout::EndOfLine(size_t first, const TextColumn& column) const {
     return m_glyphs.size();
 }
 
-void TextLayout::AddLine(size_t first, size_t end, const TextColumn& column) {
-    const Typeface& typeface = m_font->Typeface();
-    Line line{.first = first, .top = -m_size.y};
+TextLayout::Line TextLayout::LineBetween(size_t first, size_t end, float top) const {
+    Line line{.first = first, .top = top};
     float largest = first == end ? m_text.runs.back().style.size : 0;
     float x = 0;
     for (size_t i = first; i < end; i++) {
@@ -97,28 +129,11 @@ void TextLayout::AddLine(size_t first, size_t end, const TextColumn& column) {
         largest = std::max(largest, StyleOf(m_glyphs[i]).size);
         if (!IsSpace(m_text.characters[i])) line.width = x;
     }
-    const float leading = m_lines.empty() ? 0 : k_leading;
-    line.baseline = line.top - (leading + typeface.Ascent()) * largest;
+    const Typeface& typeface = m_font->Typeface();
+    const float leading = first == 0 ? 0 : k_leading;
+    line.baseline = top - (leading + typeface.Ascent()) * largest;
     line.bottom = line.baseline - typeface.Descent() * largest;
-
-    const float free = column.width - line.width;
-    x = column.align == TextAlign::Left ? 0 : column.align == TextAlign::Right ? free : free / 2;
-    for (size_t i = first; i < end; i++) {
-        m_glyphs[i].pen = {x, line.baseline};
-        x += m_glyphs[i].advance;
-    }
-    m_size = {std::max(m_size.x, line.width), -line.bottom};
-    m_lines.push_back(line);
-}
-
-float TextLayout::NaturalWidth() const {
-    float widest = 0, x = 0;
-    for (size_t i = 0; i < m_glyphs.size(); i++) {
-        const char32_t character = m_text.characters[i];
-        x = character == '\n' ? 0 : x + m_glyphs[i].advance;
-        if (!IsSpace(character)) widest = std::max(widest, x);
-    }
-    return widest;
+    return line;
 }
 
 float TextLayout::Boldness(const TextStyle& style) const {

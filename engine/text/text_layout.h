@@ -18,6 +18,8 @@ struct TextColumn {
     float width = 0;
     bool wraps = false;
     TextAlign align = TextAlign::Left;
+
+    bool operator==(const TextColumn&) const = default;
 };
 
 // Where a text stands in its draw list, and how large a unit of that list is on the screen.
@@ -49,15 +51,16 @@ public:
     // Lower left, lower right, upper right, upper left.
     using Corners = std::array<Vec2, 4>;
 
-    // The font has to outlive the text.
+    // Doing the same again costs nothing and leaves everything as it is. The font has to outlive
+    // the text.
     void SetText(std::string_view text, const Font& font, float size,
                  const TextColumn& column = {});
     void Arrange(const TextColumn& column);
 
     // Without the tags. A picture is one character.
     std::u32string_view Characters() const { return m_text.characters; }
-    float NaturalWidth() const; // without any wrapping
     Vec2 Size() const { return m_size; }
+    Vec2 SizeIn(const TextColumn& column) const; // as it would be there
     std::span<const Line> Lines() const { return m_lines; }
 
     // How many characters are drawn; the others keep their room.
@@ -86,8 +89,11 @@ private:
         Vec2 offset;
         Vec2 pen; // where it stands on its baseline
     };
+    void Read();
     size_t EndOfLine(size_t first, const TextColumn& column) const;
-    void AddLine(size_t first, size_t end, const TextColumn& column);
+    Line LineBetween(size_t first, size_t end, float top) const;
+    // Gives the size of all of them.
+    template <class Visit> Vec2 ForEachLine(const TextColumn& column, Visit visit) const;
     const TextStyle& StyleOf(const Glyph& glyph) const { return m_text.runs[glyph.run].style; }
     float Boldness(const TextStyle& style) const;
     const Line& LineOf(size_t index) const;
@@ -99,7 +105,11 @@ private:
     void AddImage(size_t index, DrawList& list, const TextPlace& place, const AtlasImage& image,
                   const Rect& rect, const Paint& paint) const;
 
+    std::string m_source;
     const Font* m_font = nullptr;
+    float m_fontSize = 0;
+    TextColumn m_column;
+
     MarkedText m_text;
     std::vector<Typeface::Glyph> m_shaped;
     std::vector<const Picture*> m_pictures;

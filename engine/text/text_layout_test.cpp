@@ -1,7 +1,10 @@
 #include "engine/text/text_layout.h"
 
+#include "engine/drawing/camera.h"
+#include "engine/drawing/draw_passes.h"
 #include "engine/headless_scene.h"
 #include "engine/text/characters.h"
+#include "engine/text/world_text.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -74,7 +77,7 @@ TEST_F(Texts, KeepEveryCharacterAndEveryMarkInItsPlaceInAnyColumn) {
     };
     for (std::string_view paragraph : paragraphs) {
         Set(paragraph);
-        for (float width = layout.NaturalWidth(); width >= 0; width--) {
+        for (float width = layout.SizeIn({}).x; width >= 0; width--) {
             layout.Arrange({.width = width, .wraps = true});
             std::u32string all;
             for (const std::u32string& line : Lines()) {
@@ -91,7 +94,7 @@ TEST_F(Texts, KeepEveryCharacterAndEveryMarkInItsPlaceInAnyColumn) {
 
 TEST_F(Texts, KnowTheirSizeAtOnce) {
     Set("过热");
-    EXPECT_FLOAT_EQ(layout.NaturalWidth(), 2 * k_size);
+    EXPECT_FLOAT_EQ(layout.SizeIn({}).x, 2 * k_size);
     const float oneLine = layout.Size().y;
     Set("过热过热", 2 * k_size);
     EXPECT_FLOAT_EQ(layout.Size().x, 2 * k_size);
@@ -172,4 +175,20 @@ TEST_F(Texts, StandOnWholePixelsAtEveryScale) {
             EXPECT_NEAR(pixel.y, std::round(pixel.y), 0.01f);
         }
     }
+}
+
+TEST_F(Texts, StandInTheWorldWithTheirMiddleAtTheirObject) {
+    scene.Add<Camera>().SetClearMode(ClearMode::Nothing);
+    auto& text = scene.Add<WorldText>();
+    text.SetText("火");
+    text.SetFontSize(2);
+    text.Object().SetPosition({3, 1});
+    EXPECT_NEAR(text.Bounds().min.x, 2, 1e-4f);
+    EXPECT_EQ(text.Bounds().Center(), Vec2(3, 1));
+
+    scene.world.Draw();
+    const auto passes = scene.world.Get<DrawPasses>().Take();
+    const auto vertices = passes[0].list->Vertices();
+    ASSERT_EQ(vertices.size(), 4u);
+    EXPECT_NEAR(vertices[2].position.x - vertices[0].position.x, 2, 0.3f);
 }

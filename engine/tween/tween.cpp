@@ -27,12 +27,7 @@ struct Step {
         if (action && newProgress == 1) action();
         if (!change.set) return; // an action or a wait
         if (!start) start = change.get();
-        const float eased = Eased(ease, newProgress);
-        Numbers now = change.end;
-        if (newProgress < 1)
-            for (size_t i = 0; i < now.size(); i++)
-                now[i] = (*start)[i] + (change.end[i] - (*start)[i]) * eased;
-        change.set(now);
+        change.set(Blend(*start, change.end, Eased(ease, newProgress)));
     }
 
     float ProgressAt(double time) const {
@@ -274,7 +269,7 @@ void Tween::Kill() {
     if (m_timeline && m_timeline->state != State::Ended) m_timeline->Stop();
 }
 
-Tween& Tween::Retarget(const detail::Numbers& start, const detail::Numbers& end, float seconds) {
+Tween& Tween::Retarget(const Numbers& start, const Numbers& end, float seconds) {
     detail::Step& step = m_timeline->steps.at(0);
     step.start = start;
     step.change.end = end;

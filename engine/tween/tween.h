@@ -4,29 +4,13 @@
 #include "engine/signal.h"
 #include "engine/tween/animated.h"
 #include "engine/tween/ease.h"
-
-#include <array>
-#include <bit>
+#include "engine/tween/numbers.h"
 
 namespace engine {
 
 namespace detail {
 
 class Timeline;
-using Numbers = std::array<float, 4>;
-
-template <class V> using Parts = std::array<float, sizeof(V) / sizeof(float)>;
-
-template <class V> Numbers ToNumbers(const V& value) {
-    Numbers numbers{};
-    std::ranges::copy(std::bit_cast<Parts<V>>(value), numbers.begin());
-    return numbers;
-}
-template <class V> V FromNumbers(const Numbers& numbers) {
-    Parts<V> parts;
-    std::copy_n(numbers.begin(), parts.size(), parts.begin());
-    return std::bit_cast<V>(parts);
-}
 
 struct Change {
     std::function<Numbers()> get;
@@ -37,8 +21,7 @@ struct Change {
 } // namespace detail
 
 // Changes values over time, one step after the other:
-//     m_fade = engine::Tween(this).To(AlphaOf(*m_image), 0, 0.5f).Wait(1).Then([this] { Leave();
-//     });
+//     m_fade = engine::Tween(this).To(AlphaOf(*m_image), 0, 0.5f).Then([this] { Leave(); });
 // It begins by itself. This is a handle: the tween goes on when it is dropped, and can be played
 // again as long as it is held. It stops when its owner is despawned or destroyed.
 class Tween {
@@ -80,7 +63,7 @@ public:
 
     // Gives the first step new values. They count from the next restart.
     template <class V> Tween& Retarget(const V& start, const V& end, float seconds) {
-        return Retarget(detail::ToNumbers(start), detail::ToNumbers(end), seconds);
+        return Retarget(ToNumbers(start), ToNumbers(end), seconds);
     }
 
     bool IsPlaying() const; // neither paused nor at its end
@@ -91,12 +74,11 @@ public:
 
 private:
     template <class V> static detail::Change ChangeOf(const Animated<V>& what, const V& end) {
-        return {[get = what.get] { return detail::ToNumbers(get()); },
-                [set = what.set](const detail::Numbers& n) { set(detail::FromNumbers<V>(n)); },
-                detail::ToNumbers(end)};
+        return {[get = what.get] { return ToNumbers(get()); },
+                [set = what.set](const Numbers& n) { set(FromNumbers<V>(n)); }, ToNumbers(end)};
     }
     Tween& Add(detail::Change change, float seconds, Ease ease, bool isParallel);
-    Tween& Retarget(const detail::Numbers& start, const detail::Numbers& end, float seconds);
+    Tween& Retarget(const Numbers& start, const Numbers& end, float seconds);
 
     std::shared_ptr<detail::Timeline> m_timeline;
 };
