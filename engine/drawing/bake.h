@@ -11,7 +11,7 @@ struct Finish {
     float outline = 3;     // width of the ink in pixels
     float shading = 0.22f; // how much the foot of a thing is darker than its top
 
-    // Room around a baked drawing for ink, glow and the outline of something marked.
+    // Room around a baked drawing for ink and glow.
     static constexpr int k_margin = 10;
     int Margin() const { return isBaked ? k_margin : 0; }
 };

@@ -49,6 +49,10 @@ Vec3 Camera::ToWorld(Vec2 screen, float depth) const {
 bool Camera::Sees(Vec2 point) const { return Sees(Rect{point, point}); }
 bool Camera::Sees(const Rect& area) const { return View().Overlaps(area); }
 
+static Vec2 RandomDirection() {
+    return Rotated({1, 0}, World::Current().Get<Stage>().Chance().Float(0, 360));
+}
+
 void Camera::Begin(const Shake& shake) {
     if (shake.count > 0) m_shakes.push_back({shake, RandomDirection() * shake.amount});
 }

@@ -1,12 +1,11 @@
 #pragma once
 
-#include "engine/base/random.h"
 #include "engine/component.h"
 #include "engine/drawing/draw_list.h"
 
 namespace engine {
 
-class Grading;
+struct Grading;
 
 // Some swings of the view around its place, each one weaker than the last.
 struct Shake {
@@ -63,8 +62,6 @@ private:
         float phase = 0;
     };
 
-    Vec2 RandomDirection() { return Rotated({1, 0}, m_chance.Float(0, 360)); }
-
     float m_size = 5.625f; // 1080 pixels of 96 to the unit
     uint32_t m_layerMask = ~0u;
     engine::ClearMode m_clearMode = engine::ClearMode::Color;
@@ -73,7 +70,6 @@ private:
     Ref<const engine::Grading> m_grading;
 
     std::vector<Swing> m_shakes;
-    Rng m_chance; // of its own: the game's draws stay the same whether it shakes or not
     DrawList m_list;
 };
 

@@ -28,6 +28,11 @@ struct Rect {
                 {std::max(least.x, std::min(max.x, other.max.x)),
                  std::max(least.y, std::min(max.y, other.max.y))}};
     }
+    constexpr Rect Grown(float by) const { return {min - Vec2{by, by}, max + Vec2{by, by}}; }
+    constexpr void Include(Vec2 p) {
+        min = {std::min(min.x, p.x), std::min(min.y, p.y)};
+        max = {std::max(max.x, p.x), std::max(max.y, p.y)};
+    }
 };
 
 // How the pixels of an image are changed on their way to the screen. Everything travels with the
@@ -49,8 +54,7 @@ public:
         Vec2 pixel;         // of the atlas page
         uint16_t limits[4]; // left, top, right, bottom: nothing beyond the image is shown
         uint16_t page;
-        uint16_t outlineWidth;        // in sixteenths of a pixel
-        uint32_t color, mix, outline; // 0xAABBGGRR, the first one premultiplied
+        uint32_t color, mix; // 0xAABBGGRR, the first one premultiplied
     };
     struct Batch {
         std::optional<Rect> clip; // in the units of the positions
@@ -59,10 +63,6 @@ public:
 
     // Corners: lower left, lower right, upper right, upper left.
     void AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Paint& paint);
-    // Only a part of the image: where the corners lie on it, from (0, 0) at its lower left to (1,
-    // 1).
-    void AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Vec2 (&parts)[4],
-                 const Paint& paint);
     void AddRect(const AtlasImage& image, const Rect& rect, const Paint& paint);
 
     // What follows is cut off outside of this rectangle; rectangles nest.
@@ -74,6 +74,7 @@ public:
     std::span<const Batch> Batches() const { return m_batches; }
 
 private:
+    void AddOutline(const AtlasImage& image, const Vec2 (&corners)[4], const Paint& paint);
     Batch& CurrentBatch();
 
     std::vector<Vertex> m_vertices;

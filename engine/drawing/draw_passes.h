@@ -4,7 +4,7 @@
 
 namespace engine {
 
-class Grading;
+struct Grading;
 
 // One draw list of the frame and the part of its plane that fills the screen.
 struct DrawPass {

@@ -6,8 +6,8 @@ namespace engine {
 
 void Grading::Describe(Fields<Grading>& fields) {
     fields.Base<Asset>();
-    fields.Add<&Grading::m_shadows, &Grading::m_lights, &Grading::m_amount, &Grading::m_saturation,
-               &Grading::m_vignette>();
+    fields.Add<&Grading::shadows, &Grading::lights, &Grading::amount, &Grading::saturation,
+               &Grading::vignette>();
 }
 
 } // namespace engine

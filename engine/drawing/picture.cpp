@@ -78,8 +78,7 @@ Picture::Picture(std::string svg, const Finish& finish) : m_svg(std::move(svg)),
         m_borders = {borders[0], borders[1], borders[2], borders[3]};
     m_frame.max = {box[0] + box[2], -box[1]};
     m_frame.min = {box[0], -box[1] - box[3]};
-    const auto margin = float(finish.Margin());
-    m_imageFrame = {m_frame.min - Vec2{margin, margin}, m_frame.max + Vec2{margin, margin}};
+    m_imageFrame = m_frame.Grown(float(finish.Margin()));
 }
 
 Picture::Picture(const std::filesystem::path& png) : m_png(png) {

@@ -16,25 +16,22 @@ uniform vec4 u_view; // scale and offset from the plane of the list to the scree
 layout(location = 0) in vec2 a_position;
 layout(location = 1) in vec2 a_pixel;
 layout(location = 2) in vec4 a_limits;
-layout(location = 3) in vec2 a_pageAndOutlineWidth;
+layout(location = 3) in float a_page;
 layout(location = 4) in vec4 a_color;
 layout(location = 5) in vec4 a_mix;
-layout(location = 6) in vec4 a_outline;
 out highp vec2 v_pixel;
 flat out highp vec4 v_limits;
-flat out highp vec2 v_pageAndOutlineWidth;
+flat out highp float v_page;
 flat out lowp vec4 v_color;
 flat out lowp vec4 v_mix;
-flat out lowp vec4 v_outline;
 
 void main() {
     gl_Position = vec4(a_position * u_view.xy + u_view.zw, 0, 1);
     v_pixel = a_pixel;
     v_limits = a_limits + vec4(0.5, 0.5, -0.5, -0.5);
-    v_pageAndOutlineWidth = a_pageAndOutlineWidth;
+    v_page = a_page;
     v_color = a_color;
     v_mix = a_mix;
-    v_outline = a_outline;
 }
 )";
 
@@ -43,36 +40,26 @@ precision highp float;
 uniform lowp sampler2DArray u_atlas;
 in vec2 v_pixel;
 flat in vec4 v_limits;
-flat in vec2 v_pageAndOutlineWidth;
+flat in float v_page;
 flat in lowp vec4 v_color;
 flat in lowp vec4 v_mix;
-flat in lowp vec4 v_outline;
 out lowp vec4 o_color;
 
-vec4 Texel(vec2 pixel) {
-    vec2 inside = clamp(pixel, v_limits.xy, v_limits.zw) / vec2(textureSize(u_atlas, 0).xy);
-    return texture(u_atlas, vec3(inside, v_pageAndOutlineWidth.x));
-}
-
 void main() {
+    // What is shown smaller than it was drawn needs more than the four nearest pixels.
     vec2 across = dFdx(v_pixel), down = dFdy(v_pixel);
-    vec4 color;
-    if (dot(across, across) + dot(down, down) > 3.0) { // shown smaller than it was drawn
-        vec2 a = (across + down) * 0.25, b = (across - down) * 0.25;
-        color = 0.25 * (Texel(v_pixel + a) + Texel(v_pixel - a) + Texel(v_pixel + b) +
-                        Texel(v_pixel - b));
-    } else
-        color = Texel(v_pixel);
+    bool isSmall = dot(across, across) + dot(down, down) > 3.0;
+    vec2 offset = isSmall ? 0.25 * (across + down) : vec2(0);
+    int samples = isSmall ? 4 : 1, i = 0;
+    vec4 color = vec4(0);
+    do {
+        vec2 pixel = clamp(v_pixel + offset, v_limits.xy, v_limits.zw);
+        color += texture(u_atlas, vec3(pixel / vec2(textureSize(u_atlas, 0).xy), v_page));
+        offset = vec2(-offset.y, offset.x);
+    } while (++i < samples);
+    color /= float(samples);
 
     color.rgb = mix(color.rgb, v_mix.rgb * color.a, v_mix.a);
-
-    float width = v_pageAndOutlineWidth.y / 16.0;
-    if (width > 0.0) {
-        float shape = 0.0;
-        for (float angle = 0.0; angle < 6.28; angle += 0.3927) // sixteen directions
-            shape = max(shape, Texel(v_pixel + width * vec2(cos(angle), sin(angle))).a);
-        color += vec4(v_outline.rgb, 1) * (v_outline.a * shape * (1.0 - color.a));
-    }
     o_color = color * v_color;
 }
 )";
@@ -183,10 +170,9 @@ Renderer::Card::Card() {
         {2, GL_FLOAT, false, offsetof(Vertex, position)},
         {2, GL_FLOAT, false, offsetof(Vertex, pixel)},
         {4, GL_UNSIGNED_SHORT, false, offsetof(Vertex, limits)},
-        {2, GL_UNSIGNED_SHORT, false, offsetof(Vertex, page)},
+        {1, GL_UNSIGNED_SHORT, false, offsetof(Vertex, page)},
         {4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color)},
         {4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, mix)},
-        {4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, outline)},
     };
     for (GLuint i = 0; i < std::size(k_attributes); i++) {
         const Attribute& a = k_attributes[i];
@@ -277,12 +263,11 @@ void Renderer::Card::Grade(const Grading& grading) const {
     const auto set = [&](const char* name, float x, float y, float z) {
         glUniform3f(glGetUniformLocation(gradingProgram, name), x, y, z);
     };
-    const Color shadows = grading.Shadows(), lights = grading.Lights();
     glBindTexture(GL_TEXTURE_2D, scene);
     glUseProgram(gradingProgram);
-    set("u_shadows", shadows.r, shadows.g, shadows.b);
-    set("u_lights", lights.r, lights.g, lights.b);
-    set("u_strengths", grading.Amount(), grading.Saturation(), grading.Vignette());
+    set("u_shadows", grading.shadows.r, grading.shadows.g, grading.shadows.b);
+    set("u_lights", grading.lights.r, grading.lights.g, grading.lights.b);
+    set("u_strengths", grading.amount, grading.saturation, grading.vignette);
     glDisable(GL_BLEND);
     glDrawArrays(GL_TRIANGLES, 0, 3);
 }

@@ -34,6 +34,7 @@ public:
     Vec2 Size() const;
     void SetSize(Vec2 size) { m_size = size; }
     void SetShape(PictureShape shape) { m_shape = shape; }
+    void SetLight(bool isLight) { m_isLight = isLight; } // adds to what is behind it
 
     const SpriteShading& Shading() const { return m_shading; }
     void SetShading(const SpriteShading& shading) { m_shading = shading; }
@@ -49,7 +50,7 @@ private:
     engine::Color m_color;
     Vec2 m_size{-1, -1}; // negative: the picture's own
     PictureShape m_shape = PictureShape::Stretched;
-    bool m_isLight = false; // adds to what is behind it
+    bool m_isLight = false;
     SpriteShading m_shading;
 };
 

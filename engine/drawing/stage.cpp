@@ -42,8 +42,8 @@ void Stage::Remove(Visible& thing) {
 }
 
 void Stage::Draw(Camera& camera) {
-    static constexpr Vec2 k_glow{0.25f, 0.25f}; // reaches beyond the bounds
-    const Rect view = camera.View(), near{view.min - k_glow, view.max + k_glow};
+    static constexpr float k_glow = 0.25f; // reaches beyond the bounds
+    const Rect view = camera.View(), near = view.Grown(k_glow);
     m_backToFront.clear();
     for (const Visible* thing : m_things) {
         if (!(camera.m_layerMask >> thing->Object().Layer() & 1)) continue;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/random.h"
 #include "engine/world.h"
 
 namespace engine {
@@ -17,12 +18,16 @@ public:
     void Add(Camera& camera) { m_cameras.push_back(&camera); }
     void Remove(Camera& camera) { std::erase(m_cameras, &camera); }
 
+    // For what is only seen: the game's draws stay the same whatever shakes and smokes.
+    Rng& Chance() { return m_chance; }
+
 private:
     void Draw(Camera& camera);
 
     std::vector<Visible*> m_things;
     uint32_t m_arrivals = 0;
     std::vector<Camera*> m_cameras;
+    Rng m_chance;
 
     struct Entry {
         uint64_t key; // order number, then arrival

@@ -1,5 +1,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/draw_passes.h"
+#include "engine/drawing/particle_emitter.h"
+#include "engine/drawing/ribbons.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/headless_scene.h"
 #include "engine/input/input.h"
@@ -129,4 +131,50 @@ TEST_F(StageTest, ShakesOverlapFadeAndLeaveTheViewWhereItWas) {
     EXPECT_NE(camera.View().min, before.min);
     camera.CancelShakes();
     EXPECT_EQ(camera.View().min.x, before.min.x);
+}
+
+TEST_F(StageTest, EmittersKeepTheirRateAndWhatLivesFinishesItsLife) {
+    Particles smoke;
+    smoke.pictures = {&block};
+    smoke.rate = 60;
+    smoke.burst = 5;
+    smoke.life = {0.5f, 0.5f};
+    auto& emitter = scene.Add<ParticleEmitter>();
+    emitter.SetKind(&smoke);
+    scene.Run(0.25);
+    EXPECT_THAT(Columns(), testing::SizeIs(5 + 15));
+    emitter.SetEmits(false);
+    scene.Run(0.3);
+    EXPECT_THAT(Columns(), testing::SizeIs(12));
+    EXPECT_TRUE(emitter.IsPlaying());
+    emitter.Stop();
+    scene.Run(0.5);
+    EXPECT_FALSE(emitter.HasParticles());
+}
+
+TEST_F(StageTest, ATrailFollowsItsObjectAndForgetsTheWayOfAnEarlierLife) {
+    auto& trail = scene.Add<Trail>();
+    trail.SetPicture(&block);
+    trail.SetTime(0.2f);
+    for (int i = 0; i < 30; i++) {
+        trail.Object().SetPosition({float(i) * 0.1f, 0});
+        scene.Frames(1);
+    }
+    EXPECT_NEAR(trail.Bounds().Size().x, 1.2f, 0.5f);
+    EXPECT_NEAR(Shown().back().x, 2.8f, 0.01f) << "the start of the last piece";
+    trail.Object().SetActive(false);
+    trail.Object().SetPosition({-4, 0});
+    trail.Object().SetActive(true);
+    scene.Frames(1);
+    EXPECT_THAT(Shown(), ElementsAre());
+}
+
+TEST_F(StageTest, ALineIsClosedAndHasCleanCorners) {
+    auto& line = scene.Add<Line>();
+    line.SetPoints({{0, 0}, {2, 0}, {2, 1}, {0, 1}});
+    const auto corners = Shown();
+    ASSERT_EQ(corners.size(), 16u);
+    EXPECT_EQ(corners[0], (Vec2{-0.05f, -0.05f}));
+    EXPECT_EQ(corners[3], (Vec2{0.05f, 0.05f}));
+    EXPECT_EQ(corners[13], (Vec2{-0.05f, -0.05f})) << "the last side ends where the first began";
 }

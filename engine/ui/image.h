@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/drawing/picture.h"
 #include "engine/ui/element.h"
 
 namespace engine {
@@ -12,17 +11,12 @@ enum class ImageShape {
     Filled  // the part of it that the fill amount tells
 };
 
-enum class FillFrom { Left, Right, Bottom, Top, Round }; // Round: clockwise, from above
+enum class FillFrom { Left, Right, Bottom, Top, Round }; // Round: clockwise from above
 
 // A picture or plain colour in the interface.
 class Image : public Element {
 public:
     static void Describe(Fields<Image>& fields);
-
-    const engine::Picture* Picture() const { return m_picture.Get(); }
-    void SetPicture(const engine::Picture* picture); // none: a plain rectangle
-
-    void SetStatePicture(const engine::Picture* picture); // in its place; none: itself again
 
     ImageShape Shape() const { return m_shape; }
     void SetShape(ImageShape shape);
@@ -30,16 +24,9 @@ public:
     float FillAmount() const { return m_fillAmount; } // from 0 to 1
     void SetFillAmount(float amount);
 
-    Vec2 PreferredSize(float width) const override; // that of the picture
     void Draw(Painter& painter) const override;
 
 private:
-    void DrawFilled(Painter& painter, const AtlasImage& image, const Rect& area) const;
-
-    const engine::Picture* Shown() const;
-
-    Ref<const engine::Picture> m_picture;
-    Ref<const engine::Picture> m_statePicture; // never authored
     ImageShape m_shape = ImageShape::Simple;
     FillFrom m_fillFrom = FillFrom::Left;
     float m_fillAmount = 1;
