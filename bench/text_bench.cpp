@@ -1,35 +1,43 @@
+#include "bench/allocations.h"
+#include "engine/drawing/draw_passes.h"
 #include "engine/headless_scene.h"
-#include "engine/text/text_layout.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/label.h"
 
 #include <benchmark/benchmark.h>
 
 using namespace engine;
 
-// Numbers that rise, grow and fade, four of them new in each frame.
+// Numbers that rise, grow and fade on a canvas of their own, four of them new in each frame.
 static void HundredFloatingNumbers(benchmark::State& state) {
     HeadlessScene scene;
-    DrawList list;
-    std::vector<TextLayout> numbers(100);
-    for (auto& number : numbers) number.SetText("+0", Font::Rimmed(), 32);
+    auto& canvas = scene.Add<Canvas>();
+    std::vector<Label*> numbers;
+    for (int i = 0; i < 100; i++) {
+        numbers.push_back(&scene.Add<Label>(&canvas.Object()));
+        numbers.back()->SetFont(&Font::Rimmed());
+    }
     int frame = 0;
-    for (auto _ : state) {
-        list.Clear();
+    const auto play = [&] {
         frame++;
         for (int i = 0; i < 4; i++) {
-            const std::string text = std::to_string(100 + (frame * 37 + i) % 900);
-            numbers[size_t(frame * 4 + i) % 100].SetText(text, Font::Rimmed(), 32);
+            const int damage = 100 + (frame * 37 + i) % 900;
+            numbers[size_t(frame * 4 + i) % 100]->SetText(std::to_string(damage));
         }
         for (size_t i = 0; i < numbers.size(); i++) {
             const float age = float((frame + int(i)) % 60) / 60;
-            numbers[i].Draw(list,
-                            {.origin = {float(i) * 10, age * 50},
-                             .right = {1 + age, 0},
-                             .up = {0, 1 + age},
-                             .isMoving = true},
-                            Color{1, 1, 1, 1 - age});
+            numbers[i]->Place().SetAnchoredPosition({float(i) * 10 - 500, age * 50});
+            numbers[i]->Object().SetLocalScale({1 + age, 1 + age, 1});
+            numbers[i]->SetColor({1, 1, 1, 1 - age});
         }
-        benchmark::DoNotOptimize(list.Vertices().data());
-    }
+        scene.world.Draw();
+        benchmark::DoNotOptimize(scene.world.Get<DrawPasses>().Take());
+    };
+    for (int i = 0; i < 1000; i++) play(); // until every digit was seen in every size
+    const long before = AllocationCount();
+    for (auto _ : state) play();
+    state.counters["allocations"] =
+        benchmark::Counter(double(AllocationCount() - before), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(HundredFloatingNumbers)->Unit(benchmark::kMicrosecond);
 

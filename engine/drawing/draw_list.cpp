@@ -10,6 +10,11 @@ static uint32_t Packed(float r, float g, float b, float a) {
 }
 
 void DrawList::AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Paint& paint) {
+    AddQuad(image, corners, {{0, 0}, {1, 0}, {1, 1}, {0, 1}}, paint);
+}
+
+void DrawList::AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Vec2 (&parts)[4],
+                       const Paint& paint) {
     if (image.width == 0 || paint.color.a <= 0) return;
     if (paint.outlineWidth > 0 && paint.outline.a > 0) AddOutline(image, corners, paint);
     const Color& c = paint.color;
@@ -20,13 +25,10 @@ void DrawList::AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const 
         .color = Packed(c.r * c.a, c.g * c.a, c.b * c.a, paint.isLight ? 0 : c.a),
         .mix = Packed(paint.mix.r, paint.mix.g, paint.mix.b, paint.mix.a),
     };
-    const Vec2 pixels[] = {{float(image.x), float(bottom)},
-                           {float(right), float(bottom)},
-                           {float(right), float(image.y)},
-                           {float(image.x), float(image.y)}};
     for (int i = 0; i < 4; i++) {
         vertex.position = corners[i];
-        vertex.pixel = pixels[i];
+        vertex.pixel = {float(image.x) + parts[i].x * float(image.width),
+                        float(bottom) - parts[i].y * float(image.height)};
         m_vertices.push_back(vertex);
     }
     CurrentBatch().vertexCount += 4;

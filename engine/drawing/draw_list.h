@@ -63,6 +63,10 @@ public:
 
     // Corners: lower left, lower right, upper right, upper left.
     void AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Paint& paint);
+    // Only a part of the image: where the corners lie on it, from (0, 0) at its lower left to (1,
+    // 1).
+    void AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Vec2 (&parts)[4],
+                 const Paint& paint);
     void AddRect(const AtlasImage& image, const Rect& rect, const Paint& paint);
 
     // What follows is cut off outside of this rectangle; rectangles nest.

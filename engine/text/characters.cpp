@@ -32,6 +32,23 @@ char32_t TakeCharacter(std::string_view& utf8) {
     return isSound ? character : U'\uFFFD';
 }
 
+std::u32string ToCharacters(std::string_view utf8) {
+    std::u32string characters;
+    while (!utf8.empty()) characters += TakeCharacter(utf8);
+    return characters;
+}
+
+std::string ToUtf8(std::u32string_view characters) {
+    std::string utf8;
+    for (const char32_t c : characters) {
+        static constexpr uint32_t k_starts[] = {0, 0xC0, 0xE0, 0xF0};
+        const int more = c < 0x80 ? 0 : c < 0x800 ? 1 : c < 0x10000 ? 2 : 3; // bytes
+        utf8 += char(k_starts[more] | c >> 6 * more);
+        for (int i = more - 1; i >= 0; i--) utf8 += char(0x80 | (c >> 6 * i & 0x3F));
+    }
+    return utf8;
+}
+
 bool IsFullWidth(char32_t c) {
     return (c >= 0x2E80 && c < 0xA4D0) || (c >= 0xF900 && c < 0xFB00) ||
            (c >= 0xFE30 && c < 0xFE50) || (c >= 0xFF00 && c < 0xFFF0) || c >= 0x20000 ||

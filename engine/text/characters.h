@@ -11,6 +11,9 @@ inline constexpr char32_t k_pictureCharacter = U'\uFFFC';
 // Takes the first character off the text. Bytes that are no UTF-8 read as U+FFFD, one by one.
 char32_t TakeCharacter(std::string_view& utf8);
 
+std::u32string ToCharacters(std::string_view utf8);
+std::string ToUtf8(std::u32string_view characters);
+
 inline bool IsSpace(char32_t c) { return c == ' ' || c == '\t' || c == '\n' || c == U'\u3000'; }
 
 // Han, kana and their marks: each fills a square, and lines may end between any two of them.

@@ -1,6 +1,8 @@
 #include "engine/ui/canvas.h"
 
+#include "engine/drawing/camera.h"
 #include "engine/drawing/draw_passes.h"
+#include "engine/drawing/stage.h"
 #include "engine/fields.h"
 #include "engine/input/input.h"
 #include "engine/ui/group.h"
@@ -9,11 +11,12 @@
 
 namespace engine {
 
-static constexpr int k_overlayOrder = 1'000'000; // above all cameras
+static constexpr int k_aboveAllCameras = 1'000'000;
 
 void Canvas::Describe(Fields<Canvas>& fields) {
-    fields.Add<&Canvas::m_kind, &Canvas::m_scaling, &Canvas::m_reference, &Canvas::m_constantPixels,
-               &Canvas::m_hasOrder, &Canvas::m_order>();
+    fields.Add<&Canvas::m_kind, &Canvas::m_camera, &Canvas::m_planeDistance, &Canvas::m_scaling,
+               &Canvas::m_reference, &Canvas::m_constantPixels, &Canvas::m_hasOrder,
+               &Canvas::m_order>();
 }
 
 Canvas* Canvas::Of(const SceneObject& object) {
@@ -38,6 +41,14 @@ void Canvas::OnDisable() {
 
 void Canvas::SetKind(CanvasKind kind) {
     m_kind = kind;
+    FitScreen();
+}
+
+void Canvas::SetCamera(engine::Camera* camera, float planeDistance) {
+    m_camera = camera;
+    m_planeDistance = planeDistance;
+    if (m_kind == CanvasKind::Overlay) m_kind = CanvasKind::Camera;
+    World::Current().Get<Canvases>().m_isSorted = false;
     FitScreen();
 }
 
@@ -72,19 +83,52 @@ float Canvas::PixelsPerUnit() const {
 
 void Canvas::FitScreen() {
     if (m_kind == CanvasKind::World || Object().FindAbove<Canvas>()) return;
-    const float scale = PixelsPerUnit();
-    auto& place = Rectangle::Of(Object());
-    place.SetSize(ScreenSize() / scale);
-    if (Object().Position().XY() == ScreenSize() * 0.5f && Object().LocalScale().x == scale) return;
-    Object().SetPosition(ScreenSize() * 0.5f);
-    Object().SetLocalScale({scale, scale, 1});
+    const float pixelsPerUnit = PixelsPerUnit();
+    Vec3 center = ScreenSize() * 0.5f;
+    float scale = pixelsPerUnit;
+    if (m_kind == CanvasKind::Camera) {
+        if (!m_camera) return;
+        const Rect view = m_camera->View();
+        center = {view.Center(), m_camera->Object().Position().z + m_planeDistance};
+        scale *= view.Size().y / ScreenSize().y;
+    }
+    Rectangle::Of(Object()).SetSize(ScreenSize() / pixelsPerUnit);
+    if (Object().Position() != center) Object().SetPosition(center);
+    if (Object().LocalScale().x != scale) Object().SetLocalScale({scale, scale, scale});
 }
 
-Vec2 Canvas::ToWorld(Vec2 screenPoint) const { return screenPoint; }
-Vec2 Canvas::ToScreen(Vec2 worldPoint) const { return worldPoint; }
+// The one that decides for all canvases below it how they are seen.
+const Canvas& Canvas::Outermost() const {
+    const Canvas* above = Object().FindAbove<Canvas>();
+    return above ? above->Outermost() : *this;
+}
+
+Vec2 Canvas::ToWorld(Vec2 screenPoint) const {
+    const Canvas& canvas = Outermost();
+    if (canvas.m_kind == CanvasKind::Overlay || !canvas.m_camera) return screenPoint;
+    return canvas.m_camera->ToWorld(screenPoint).XY();
+}
+
+Vec2 Canvas::ToScreen(Vec2 worldPoint) const {
+    const Canvas& canvas = Outermost();
+    if (canvas.m_kind == CanvasKind::Overlay || !canvas.m_camera) return worldPoint;
+    return canvas.m_camera->ToScreen(worldPoint);
+}
+
+std::optional<Vec2> ToLocal(const SceneObject& object, Vec2 screenPoint, const Camera* camera) {
+    const Vec3 scale = object.Scale();
+    if (scale.x == 0 || scale.y == 0) return {};
+    return object.ToLocal(camera ? camera->ToWorld(screenPoint).XY() : screenPoint);
+}
 
 Rect Canvas::View() const {
     return {Object().ToLocal(ToWorld({})), Object().ToLocal(ToWorld(ScreenSize()))};
+}
+
+int Canvas::PassOrder() const {
+    const Canvas& canvas = Outermost();
+    if (canvas.m_kind == CanvasKind::Overlay) return k_aboveAllCameras;
+    return canvas.m_camera ? canvas.m_camera->Order() : 0;
 }
 
 // ---- Drawing
@@ -114,7 +158,9 @@ bool Canvas::Rules::Enter(const SceneObject& object) {
 void Canvas::Refresh() {
     FitScreen();
     Rules above;
-    m_isShown = true;
+    const Canvas& outermost = Outermost();
+    m_isShown = outermost.m_kind == CanvasKind::Overlay ||
+                (outermost.m_camera && outermost.m_camera->ActiveAndEnabled());
     for (const SceneObject* object = Object().Parent(); object; object = object->Parent())
         m_isShown &= above.Enter(*object);
     const Rect view = View();
@@ -180,11 +226,12 @@ Canvases::Canvases(World& world) {
     world.At(Phase::Input, [this] {
         for (Canvas* canvas : m_canvases) canvas->FitScreen();
     });
+    world.Get<Stage>(); // what cameras show lies below their canvases
     auto& passes = world.Get<DrawPasses>();
     world.At(Phase::Draw, [this, &passes] {
         for (Canvas* canvas : Refreshed())
             if (canvas->m_isShown)
-                passes.Add({&canvas->m_list, canvas->View(), k_overlayOrder + canvas->m_order});
+                passes.Add({&canvas->m_list, canvas->View(), canvas->PassOrder()});
     });
 }
 
@@ -213,6 +260,7 @@ std::span<Canvas* const> Canvases::Refreshed() {
         m_backToFront.clear();
         std::ranges::copy_if(m_canvases, std::back_inserter(m_backToFront), &Canvas::HasOwnList);
         std::ranges::sort(m_backToFront, [](const Canvas* a, const Canvas* b) {
+            if (a->PassOrder() != b->PassOrder()) return a->PassOrder() < b->PassOrder();
             if (a->m_order != b->m_order) return a->m_order < b->m_order;
             return StandsBefore(a->Object(), b->Object());
         });
@@ -221,18 +269,35 @@ std::span<Canvas* const> Canvases::Refreshed() {
     return m_backToFront;
 }
 
-std::vector<const Element*> Canvases::HitsAt(Vec2 screenPoint) {
-    std::vector<const Element*> hits;
+// Front to back, as long as the visitor wants more.
+template <class Visitor> void Canvases::VisitHits(Vec2 screenPoint, Visitor wantsMore) {
     for (const Canvas* canvas : Refreshed() | std::views::reverse) {
         if (!canvas->m_isShown) continue;
         const Vec2 point = canvas->Object().ToLocal(canvas->ToWorld(screenPoint));
         for (const Canvas::Target& target : canvas->m_targets | std::views::reverse) {
             if (target.clip && !target.clip->Contains(point)) continue;
             const auto inside = target.axes.ToInner(point);
-            if (inside && target.area.Contains(*inside)) hits.push_back(target.element);
+            if (inside && target.area.Contains(*inside) && !wantsMore(*target.element)) return;
         }
     }
+}
+
+std::vector<const Element*> Canvases::HitsAt(Vec2 screenPoint) {
+    std::vector<const Element*> hits;
+    VisitHits(screenPoint, [&](const Element& element) {
+        hits.push_back(&element);
+        return true;
+    });
     return hits;
+}
+
+SceneObject* Canvases::TopmostAt(Vec2 screenPoint) {
+    SceneObject* topmost = nullptr;
+    VisitHits(screenPoint, [&](const Element& element) {
+        topmost = &element.Object();
+        return false;
+    });
+    return topmost;
 }
 
 } // namespace engine

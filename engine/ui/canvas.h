@@ -4,9 +4,12 @@
 
 namespace engine {
 
+class Camera;
+
 enum class CanvasKind {
     Overlay, // above everything, without any camera
-    World    // stands where its object stands
+    Camera,  // fills the view of its camera
+    World    // stands where its object stands, and is seen through its camera
 };
 
 enum class CanvasScaling {
@@ -26,6 +29,10 @@ public:
 
     CanvasKind Kind() const { return m_kind; }
     void SetKind(CanvasKind kind);
+    // Lies above all else that its camera shows. While that one is off, so is the canvas.
+    engine::Camera* Camera() const { return m_camera.Get(); }
+    void SetCamera(engine::Camera* camera, float planeDistance = 10);
+    float PlaneDistance() const { return m_planeDistance; }
     int Order() const { return m_order; } // higher ones lie above
     void SetOrder(int order);
 
@@ -71,6 +78,8 @@ private:
         std::optional<Rect> clip;
     };
 
+    const Canvas& Outermost() const;
+    int PassOrder() const;
     bool HasOwnList() const { return m_hasOrder || !Object().FindAbove<Canvas>(); }
     void FitScreen();
     Rect View() const; // the part of its plane that fills the screen
@@ -82,6 +91,8 @@ private:
                       const Painter::Target& target);
 
     CanvasKind m_kind = CanvasKind::Overlay;
+    Ref<engine::Camera> m_camera;
+    float m_planeDistance = 10;
     CanvasScaling m_scaling = CanvasScaling::Reference;
     Vec2 m_reference{1920, 1080};
     float m_constantPixels = 1;
@@ -97,6 +108,11 @@ private:
     std::vector<Target> m_targets; // back to front
 };
 
+// A point of the screen in the units of an object; without a camera for what lies on an overlay.
+// Absent when the object is scaled to nothing.
+std::optional<Vec2> ToLocal(const SceneObject& object, Vec2 screenPoint,
+                            const Camera* camera = nullptr);
+
 // All canvases that are switched on.
 class Canvases : public System {
 public:
@@ -104,11 +120,13 @@ public:
 
     // Everything that a touch at this point of the screen meets, topmost first.
     std::vector<const Element*> HitsAt(Vec2 screenPoint);
+    SceneObject* TopmostAt(Vec2 screenPoint);
 
 private:
     friend class Canvas;
 
     std::span<Canvas* const> Refreshed(); // those with lists of their own, back to front
+    template <class Visitor> void VisitHits(Vec2 screenPoint, Visitor wantsMore);
 
     std::vector<Canvas*> m_canvases;
     std::vector<Canvas*> m_backToFront;

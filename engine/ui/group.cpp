@@ -2,6 +2,7 @@
 
 #include "engine/fields.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/selectable.h"
 
 namespace engine {
 
@@ -13,14 +14,17 @@ void Group::Changed() {
     if (Canvas* canvas = Canvas::Of(Object())) canvas->DrawAnew();
 }
 
+void Group::ShowStates() {
+    for (Selectable* control : Object().FindAllBelow<Selectable>()) control->ShowState();
+}
+
 void Group::SetAlpha(float alpha) {
     m_alpha = std::clamp(alpha, 0.0f, 1.0f);
     Changed();
 }
 
 void Group::SetInteractable(bool interactable) {
-    m_interactable = interactable;
-    Changed();
+    if (std::exchange(m_interactable, interactable) != interactable) ShowStates();
 }
 
 void Group::SetCatchesTouches(bool catches) {

@@ -20,10 +20,13 @@ public:
     } // off: they go through everything in it
     void SetCatchesTouches(bool catches);
 
+    void OnEnable() override { ShowStates(); }
+    void OnDisable() override { ShowStates(); }
     void OnFieldsWritten() override { Changed(); }
 
 private:
     void Changed();
+    void ShowStates(); // of the controls below
 
     float m_alpha = 1;
     bool m_interactable = true;

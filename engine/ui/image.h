@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/drawing/picture.h"
 #include "engine/ui/element.h"
 
 namespace engine {
@@ -11,12 +12,17 @@ enum class ImageShape {
     Filled  // the part of it that the fill amount tells
 };
 
-enum class FillFrom { Left, Right, Bottom, Top, Round }; // Round: clockwise from above
+enum class FillFrom { Left, Right, Bottom, Top, Round }; // Round: clockwise, from above
 
 // A picture or plain colour in the interface.
 class Image : public Element {
 public:
     static void Describe(Fields<Image>& fields);
+
+    const engine::Picture* Picture() const { return m_picture.Get(); }
+    void SetPicture(const engine::Picture* picture); // none: a plain rectangle
+
+    void SetStatePicture(const engine::Picture* picture); // in its place; none: itself again
 
     ImageShape Shape() const { return m_shape; }
     void SetShape(ImageShape shape);
@@ -24,9 +30,16 @@ public:
     float FillAmount() const { return m_fillAmount; } // from 0 to 1
     void SetFillAmount(float amount);
 
+    Vec2 PreferredSize(float width) const override; // that of the picture
     void Draw(Painter& painter) const override;
 
 private:
+    void DrawFilled(Painter& painter, const AtlasImage& image, const Rect& area) const;
+
+    const engine::Picture* Shown() const;
+
+    Ref<const engine::Picture> m_picture;
+    Ref<const engine::Picture> m_statePicture; // never authored
     ImageShape m_shape = ImageShape::Simple;
     FillFrom m_fillFrom = FillFrom::Left;
     float m_fillAmount = 1;

@@ -26,12 +26,17 @@ void Painter::AddRect(const AtlasImage& image, const Rect& rect, const Paint& pa
     AddQuad(image, {rect.min, {rect.max.x, rect.min.y}, rect.max, {rect.min.x, rect.max.y}}, paint);
 }
 
-void Painter::AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], Paint paint) {
+void Painter::AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Paint& paint) {
+    AddQuad(image, corners, {{0, 0}, {1, 0}, {1, 1}, {0, 1}}, paint);
+}
+
+void Painter::AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Vec2 (&parts)[4],
+                      Paint paint) {
     paint.color = paint.color * m_tint;
     m_target.list.AddQuad(image,
                           {m_axes.ToOuter(corners[0]), m_axes.ToOuter(corners[1]),
                            m_axes.ToOuter(corners[2]), m_axes.ToOuter(corners[3])},
-                          paint);
+                          parts, paint);
 }
 
 } // namespace engine

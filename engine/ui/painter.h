@@ -31,7 +31,9 @@ public:
 
     void AddRect(const AtlasImage& image, const Rect& rect, const Paint& paint);
     // Corners: lower left, lower right, upper right, upper left.
-    void AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], Paint paint);
+    void AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Paint& paint);
+    void AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Vec2 (&parts)[4],
+                 Paint paint); // see DrawList
 
     // For whoever writes into the list of the canvas directly, as texts do.
     const Target& Canvas() const { return m_target; }

@@ -1,0 +1,271 @@
+#include "engine/ui/event_system.h"
+
+#include "engine/pool.h"
+#include "engine/ui/button.h"
+#include "engine/ui/group.h"
+#include "engine/ui/headless_interface.h"
+#include "engine/ui/toggle.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+std::vector<std::string> s_told;
+std::vector<std::string> Told() { return std::exchange(s_told, {}); }
+using Texts = std::vector<std::string>;
+
+struct Listener : Component {
+    void Say(const std::string& what) { s_told.push_back(Object().Name() + " " + what); }
+};
+
+struct Pad : Listener, PressHandler, ClickHandler, HoverHandler {
+    void OnPointerDown(Pointer&) override { Say("down"); }
+    void OnPointerUp(Pointer& p) override {
+        Say(p.isCancelled ? "cancelled" : "up");
+        EXPECT_TRUE(ActiveAndEnabled());
+    }
+    void OnPointerClick(Pointer&) override {
+        Say("click");
+        if (onClick) onClick();
+    }
+    void OnPointerEnter(Pointer&) override { Say("enter"); }
+    void OnPointerExit(Pointer&) override { Say("exit"); }
+    std::function<void()> onClick;
+};
+
+struct Stick : Listener, PressHandler, DragHandler {
+    void OnPointerDown(Pointer&) override { Say("down"); }
+    void OnPointerUp(Pointer&) override { Say("up"); }
+    void OnDrag(Pointer& p) override {
+        Say("drag " + std::to_string(int(p.position.x - p.pressPosition.x)));
+    }
+};
+
+struct Slope : Listener, DragHandler {
+    void OnBeginDrag(Pointer&) override { Say("begin"); }
+    void OnDrag(Pointer&) override { Say("drag"); }
+    void OnEndDrag(Pointer&) override { Say("end"); }
+};
+
+struct Events : testing::Test {
+    Events() { s_told.clear(); }
+    HeadlessInterface scene;
+
+    template <class T> T& AddNamed(const char* name, Vec2 position, SceneObject* parent = nullptr) {
+        T& box = scene.AddBox<T>(position, {100, 100}, parent);
+        box.Object().SetName(name);
+        return box;
+    }
+};
+
+} // namespace
+
+TEST_F(Events, ALiftedFingerSendsUpClickAndExit) {
+    auto& pad = AddNamed<Pad>("pad", {});
+    scene.Hold(0, pad);
+    EXPECT_EQ(Told(), (Texts{"pad enter", "pad down"}));
+    scene.Frames(5);
+    scene.Lift(0);
+    EXPECT_EQ(Told(), (Texts{"pad up", "pad click", "pad exit"}));
+
+    scene.Hold(0, pad);
+    scene.Slide(0, {5, 5});
+    EXPECT_EQ(Told(), (Texts{"pad enter", "pad down", "pad exit"})); // at once, while held
+    scene.Lift(0);
+    EXPECT_EQ(Told(), Texts{"pad up"});
+}
+
+TEST_F(Events, DragsStayWithTheirStickAndBeginWithTheFirstMove) {
+    auto& stick = AddNamed<Stick>("stick", {-300, 0});
+    auto& other = AddNamed<Stick>("other", {300, 0});
+    scene.Hold(0, stick);
+    scene.Hold(1, other);
+    scene.Frames(3);
+    EXPECT_EQ(Told(), (Texts{"stick down", "other down"}));
+    scene.Slide(0, scene.CenterOf(stick) + Vec2{3, 0});
+    scene.Slide(0, scene.CenterOf(other));
+    scene.Lift(0);
+    scene.Lift(1);
+    EXPECT_EQ(Told(), (Texts{"stick drag 3", "stick drag 600", "stick up", "other up"}));
+}
+
+TEST_F(Events, AClearMoveOnAButtonScrollsTheListAroundIt) {
+    auto& list = AddNamed<Slope>("list", {});
+    auto& row = AddNamed<Pad>("row", {}, &list.Object());
+    const Vec2 center = scene.CenterOf(row);
+    scene.Hold(0, row);
+    scene.Slide(0, center + Vec2{4, 0}); // a finger is never quite still
+    scene.Lift(0);
+    EXPECT_EQ(Told(), (Texts{"row enter", "row down", "row up", "row click", "row exit"}));
+    scene.Hold(0, row);
+    scene.Slide(0, center + Vec2{14, 0});
+    scene.Slide(0, center + Vec2{18, 0});
+    scene.Lift(0);
+    EXPECT_EQ(Told(), (Texts{"row enter", "row down", "row cancelled", "list begin", "list drag",
+                             "list drag", "list end", "row exit"}));
+}
+
+TEST_F(Events, AControlThatIsTakenAwayGetsItsReleaseFirst) {
+    Pool& pool = Pool::Create("Pads", &scene.canvas.Object());
+    auto& source = SceneObject::CreateTemplate("pad");
+    source.Add<Image>();
+    source.Add<Pad>();
+    Pad* pad = nullptr;
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"hide", [&] { pad->Object().SetActive(false); }},
+        {"disable", [&] { pad->SetEnabled(false); }},
+        {"despawn", [&] { Despawn(pad->Object()); }},
+        {"destroy", [&] { pad->Object().Destroy(); }},
+        {"hide the canvas", [&] { scene.canvas.Object().SetActive(false); }},
+        {"put away", [&] { pad->Object().SetParent(&SceneObject::Templates()); }},
+        {"lose the focus", [&] { scene.input.SetFocus(false); }},
+        {"window", [&] { scene.events.CancelPresses(); }},
+    };
+    for (const auto& [name, takeAway] : ways) {
+        pad = pool.Spawn(source).Find<Pad>();
+        scene.Hold(0, *pad);
+        Told();
+        takeAway();
+        scene.Frames(1);
+        EXPECT_EQ(Told(), (Texts{"pad cancelled", "pad exit"})) << name;
+        scene.Lift(0);
+        scene.Frames(1);
+        EXPECT_EQ(Told(), Texts{}) << name;
+        scene.canvas.Object().SetActive(true);
+        scene.input.SetFocus(true);
+        pool.Clear();
+        pool.DespawnAll();
+    }
+}
+
+TEST_F(Events, SwitchingMultiTouchOffReleasesTheOtherFingers) {
+    auto& first = AddNamed<Pad>("first", {-300, 0});
+    auto& second = AddNamed<Pad>("second", {});
+    auto& third = AddNamed<Pad>("third", {300, 0});
+    third.onClick = [&] { scene.input.SetMultiTouch(false); };
+    scene.Hold(0, first);
+    scene.Hold(1, second);
+    Told();
+    scene.Tap(third, 2);
+    scene.Frames(1);
+    EXPECT_EQ(Told(), (Texts{"third enter", "third down", "third up", "third click", "third exit",
+                             "second cancelled", "second exit"}));
+    scene.Lift(0);
+    EXPECT_EQ(Told(), (Texts{"first up", "first click", "first exit"}));
+}
+
+TEST_F(Events, AControlThatHidesInItsOwnClickGetsItsExitFirst) {
+    auto& pad = AddNamed<Pad>("pad", {});
+    pad.onClick = [&] {
+        pad.Object().SetActive(false);
+        pad.Say("hidden");
+    };
+    scene.Tap(pad);
+    EXPECT_EQ(Told(),
+              (Texts{"pad enter", "pad down", "pad up", "pad click", "pad exit", "pad hidden"}));
+}
+
+TEST_F(Events, TwoThumbsLoseAndDoubleNothing) {
+    auto& stick = AddNamed<Stick>("stick", {-500, 0});
+    std::vector<int> clicks(10);
+    std::vector<Button*> buttons;
+    for (int i = 0; i < 10; i++) {
+        buttons.push_back(&scene.AddBox<Button>({float(i) * 60, 200}, {50, 50}));
+        buttons.back()->OnClicked.Connect([&clicks, i] { clicks[size_t(i)]++; });
+    }
+    scene.Hold(0, stick);
+    for (int i = 0; i < 10; i++) {
+        scene.input.MoveFinger(0, scene.CenterOf(stick) + Vec2{float(i + 1), 0});
+        scene.Tap(*buttons[size_t(i)], 1);
+    }
+    EXPECT_EQ(clicks, std::vector<int>(10, 1));
+    EXPECT_EQ(Told().size(), 11u); // down and ten drags
+}
+
+TEST_F(Events, PointersTellWhereWhenAndHowOftenTheyWerePressed) {
+    struct Witness : Component, ClickHandler {
+        void OnPointerClick(Pointer& pointer) override { counts.push_back(pointer.clickCount); }
+        std::vector<int> counts;
+    };
+    auto& witness = AddNamed<Witness>("witness", {});
+    auto& picture = AddNamed<Image>("picture", {}, &witness.Object());
+    scene.Hold(4, witness, {10, 0});
+    const Pointer& pointer = *scene.events.FindPointer(4);
+    EXPECT_EQ(pointer.hit, &picture.Object());
+    EXPECT_EQ(pointer.pressPosition, Vec2(970, 540));
+    EXPECT_EQ(pointer.pressTime, RealNow());
+    scene.Lift(4);
+    scene.Tap(witness);
+    scene.Run(1);
+    scene.Tap(witness);
+    EXPECT_EQ(witness.counts, (std::vector{1, 2, 1}));
+}
+
+// ---- Controls
+
+TEST_F(Events, AClickNeedsPressAndReleaseOnTheSameUsableButton) {
+    auto& button = AddNamed<Button>("button", {});
+    auto& other = AddNamed<Button>("other", {200, 0});
+    Group& group = scene.canvas.Object().Add<Group>();
+    int clicks = 0;
+    button.OnClicked.Connect([&] { clicks++; });
+    other.OnClicked.Connect([&] { clicks += 100; });
+
+    scene.Hold(0, button);
+    scene.Slide(0, scene.CenterOf(other));
+    scene.Lift(0);
+    button.SetInteractable(false);
+    scene.Hold(0, button);
+    button.SetInteractable(true); // too late for this press
+    scene.Lift(0);
+    group.SetInteractable(false);
+    scene.Tap(button);
+    EXPECT_EQ(button.State(), ControlState::Disabled);
+    EXPECT_EQ(clicks, 0);
+
+    group.SetInteractable(true);
+    scene.Tap(button);
+    scene.events.Click(button.Object());
+    scene.events.Submit();
+    EXPECT_EQ(clicks, 3);
+}
+
+TEST_F(Events, TheClickedControlIsSelectedBeforeItsListenersRun) {
+    auto& button = AddNamed<Button>("button", {});
+    auto& panel = AddNamed<Image>("panel", {300, 0});
+    const SceneObject* selected = nullptr;
+    button.OnClicked.Connect([&] { selected = scene.events.Selected(); });
+    scene.Tap(button);
+    EXPECT_EQ(selected, &button.Object());
+    EXPECT_EQ(button.State(), ControlState::Selected);
+    scene.Tap(panel);
+    EXPECT_EQ(scene.events.Selected(), nullptr);
+    EXPECT_EQ(button.State(), ControlState::Normal);
+}
+
+TEST_F(Events, ExactlyOneToggleOfAGroupIsOn) {
+    auto& group = scene.canvas.Object().Add<ToggleGroup>();
+    Toggle* toggles[3];
+    for (int i = 0; i < 3; i++) {
+        toggles[i] = &AddNamed<Toggle>(std::array{"a", "b", "c"}[size_t(i)], {float(i) * 100, 0});
+        toggles[i]->OnValueChanged.Connect([toggle = toggles[i]](bool isOn) {
+            s_told.push_back(toggle->Object().Name() + (isOn ? " on" : " off"));
+        });
+    }
+    auto& [a, b, c] = toggles;
+    scene.Frames(1);
+    EXPECT_EQ(Told(), Texts{"a on"});
+    scene.Tap(*b);
+    EXPECT_EQ(Told(), (Texts{"a off", "b on"}));
+    scene.Tap(*b);
+    EXPECT_EQ(Told(), Texts{"b on"});
+    b->SetOn(true);
+    EXPECT_EQ(Told(), Texts{});
+    b->TurnOn();
+    EXPECT_EQ(Told(), Texts{"b on"});
+    c->SetOnSilently(true);
+    EXPECT_EQ(Told(), Texts{});
+    EXPECT_EQ(group.Active(), c);
+}

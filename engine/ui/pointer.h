@@ -1,0 +1,85 @@
+#pragma once
+
+#include "engine/base/vec.h"
+#include "engine/component.h"
+
+#include <vector>
+
+namespace engine {
+
+// One finger on the interface, from its press until it is lifted: a touch, a held key, the virtual
+// cursor.
+struct Pointer {
+    int id = 0;    // 0 or more; only those of a virtual cursor are negative
+    Vec2 position; // pixels of the screen
+    Vec2 pressPosition;
+    double pressTime = 0;      // real
+    int clickCount = 0;        // quick ones on the same spot
+    Ref<SceneObject> hit;      // topmost under it now
+    Ref<SceneObject> pressHit; // topmost when it was pressed
+    bool isCancelled = false;  // the release that is told was not the player's: act on nothing
+
+private:
+    friend class EventSystem;
+
+    using Listeners = std::vector<Ref<Component>>;
+    Listeners entered; // from the inside out
+    Listeners pressed;
+    Listeners clicked; // will be, when it is lifted on them
+    Listeners dragged;
+    bool isDragging = false;
+    bool isTouch = false;
+    bool isOver = false;
+};
+
+// What components hear of pointers when they have these among their bases. A press, click or drag
+// goes to the topmost object under the finger or its nearest parent that listens to it; disabled
+// components don't listen.
+//
+// A finger that is lifted from a control sends up, click and exit, in this order. A control that is
+// hidden, disabled or despawned gets its release while it still works, and no click.
+class PressHandler {
+public:
+    virtual ~PressHandler() = default;
+    virtual void OnPointerDown(Pointer& pointer) = 0;
+    virtual void OnPointerUp(Pointer& pointer) = 0; // wherever the finger is by then
+};
+
+class ClickHandler {
+public:
+    virtual ~ClickHandler() = default;
+    virtual void OnPointerClick(Pointer& pointer) = 0; // pressed and released on it
+    virtual bool TakesClicks() const { return true; }  // asked at the press and at the release
+};
+
+class HoverHandler {
+public:
+    virtual ~HoverHandler() = default;
+    virtual void OnPointerEnter(Pointer& pointer) = 0; // it or something in it
+    virtual void OnPointerExit(Pointer& pointer) = 0;
+};
+
+// Drags stay with the object on which they began. They begin with the first move of the finger, on
+// a control inside of the object only after a clear one, which then takes the press from it.
+class DragHandler {
+public:
+    virtual ~DragHandler() = default;
+    virtual void OnBeginDrag(Pointer&) {}
+    virtual void OnDrag(Pointer& pointer) = 0;
+    virtual void OnEndDrag(Pointer&) {}
+};
+
+class SelectHandler {
+public:
+    virtual ~SelectHandler() = default;
+    virtual void OnSelect() = 0;
+    virtual void OnDeselect() = 0;
+};
+
+class SubmitHandler {
+public:
+    virtual ~SubmitHandler() = default;
+    virtual void OnSubmit() = 0; // the confirm key, while it is selected
+};
+
+} // namespace engine

@@ -1,0 +1,71 @@
+#include "engine/ui/toggle.h"
+
+#include "engine/fields.h"
+
+namespace engine {
+
+void Toggle::Describe(Fields<Toggle>& fields) {
+    fields.Base<Selectable>();
+    fields.Add<&Toggle::m_isOn, &Toggle::m_group, &Toggle::m_mark>();
+}
+
+ToggleGroup* Toggle::Group() const {
+    return m_group ? m_group.Get() : Object().FindAbove<ToggleGroup>();
+}
+
+void Toggle::OnEnable() {
+    Selectable::OnEnable();
+    ToggleGroup* group = Group();
+    if (group && std::ranges::find(group->m_toggles, this) == group->m_toggles.end())
+        group->m_toggles.push_back(this);
+    if (group && m_isOn) group->TurnOffOthers(*this, false);
+    ShowMark();
+}
+
+void Toggle::OnFieldsWritten() {
+    Selectable::OnFieldsWritten();
+    ShowMark();
+}
+
+void Toggle::ShowMark() {
+    if (m_mark) m_mark->SetEnabled(m_isOn);
+}
+
+void Toggle::Set(bool on, bool tells) {
+    if (m_isOn == on) return;
+    ToggleGroup* group = Group();
+    const bool staysOn = !on && group && group->Active() == this;
+    if (on && group) group->TurnOffOthers(*this, tells);
+    m_isOn = on || staysOn;
+    ShowMark();
+    if (tells) OnValueChanged.Raise(m_isOn);
+}
+
+void Toggle::TurnOn() {
+    if (m_isOn)
+        OnValueChanged.Raise(true);
+    else
+        SetOn(true);
+}
+
+Toggle* ToggleGroup::Active() const {
+    const auto on = std::ranges::find_if(
+        m_toggles, [](const auto& toggle) { return toggle && toggle->IsOn(); });
+    return on == m_toggles.end() ? nullptr : on->Get();
+}
+
+void ToggleGroup::OnFirstFrame() {
+    if (!Active() && !m_toggles.empty()) m_toggles[0]->SetOn(true);
+}
+
+void ToggleGroup::TurnOffOthers(const Toggle& on, bool tells) {
+    const auto toggles = m_toggles; // listeners may bring new ones
+    for (const Ref<Toggle>& toggle : toggles) {
+        if (!toggle || toggle == &on || !toggle->m_isOn) continue;
+        toggle->m_isOn = false;
+        toggle->ShowMark();
+        if (tells) toggle->OnValueChanged.Raise(false);
+    }
+}
+
+} // namespace engine
