@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 #include <limits>
 #include <nlohmann/json.hpp>
+#include <regex>
 
 namespace engine {
 
@@ -68,15 +69,27 @@ static Track TrackFrom(std::string_view name) {
     return track;
 }
 
+// "Boom_{0..3}" is "Boom_0" to "Boom_3"; they may count down as well.
+static void AddValues(std::vector<Value>& values, const Json& json) {
+    static const std::regex k_series(R"((.*)\{(\d+)\.\.(\d+)\}(.*))");
+    const std::string text = json.is_string() ? json.get<std::string>() : "";
+    std::smatch parts;
+    if (!std::regex_match(text, parts, k_series)) return values.push_back(ValueFrom(json));
+    const int first = std::stoi(parts[2]), last = std::stoi(parts[3]);
+    for (int i = first; i != last + (first < last ? 1 : -1); i += first < last ? 1 : -1)
+        values.push_back(ValueFrom(fmt::format("{}{}{}", parts.str(1), i, parts.str(4))));
+}
+
 static void ReadKeys(Track& track, const Json& json, std::optional<float> seconds) {
-    if (json.is_array()) {
-        if (!seconds) throw FieldError({}, "a list of values needs \"seconds\"");
+    if (!json.is_object()) {
+        for (const Json& value : json.is_array() ? json : Json::array({json}))
+            AddValues(track.values, value);
+        const size_t count = track.values.size();
+        if (count > 1 && !seconds) throw FieldError({}, "several values need \"seconds\"");
         track.isStepped = true;
-        for (size_t i = 0; i < json.size(); i++) {
-            track.times.push_back(*seconds * float(i) / float(json.size()));
-            track.values.push_back(ValueFrom(json[i]));
-        }
-    } else if (json.is_object()) {
+        for (size_t i = 0; i < count; i++)
+            track.times.push_back(count > 1 ? *seconds * float(i) / float(count) : 0);
+    } else
         for (const auto& [name, value] : json.items())
             InStep(name, [&] {
                 if (name == "ease")
@@ -85,10 +98,6 @@ static void ReadKeys(Track& track, const Json& json, std::optional<float> second
                 track.times.push_back(TimeFrom(name));
                 track.values.push_back(ValueFrom(value));
             });
-    } else {
-        track.times.push_back(0);
-        track.values.push_back(ValueFrom(json));
-    }
     if (track.times.empty()) throw FieldError({}, "there is no value");
     if (!std::ranges::is_sorted(track.times)) throw FieldError({}, "times have to grow");
 }

@@ -10,12 +10,12 @@ namespace engine {
 // What changes on an object and below it over a few seconds, and what is called meanwhile:
 //     {
 //         "seconds": 0.4,
-//         "picture": ["Boom/0", "Boom/1", "Boom/2", "Boom/3"],
+//         "picture": "Boom_{0..3}",
 //         "Smoke/color.a": { "0.2": 1, "end": 0 },
 //         "+position.y": { "0": 0, "0.2": 0.1, "end": 0, "ease": "InOutSine" },
 //         "events": { "0.1": "NoneParaFun01", "end": "OnAnimEnd" }
 //     }
-// A list shows its values one after the other for equal times; between times, numbers glide.
+// A series or a list of values shows each of them for equal times; between times, numbers glide.
 class AnimationClip : public Asset {
 public:
     // One value as it was written.

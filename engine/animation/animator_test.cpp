@@ -67,7 +67,7 @@ struct AnimatorTest : testing::Test {
 
 TEST_F(AnimatorTest, ClipsChangeWhateverIsDescribed) {
     Drawing& drawing =
-        static_cast<Drawing&>(Catalogue::Get().Add(std::make_unique<Drawing>(), "Boom/0"));
+        static_cast<Drawing&>(Catalogue::Get().Add(std::make_unique<Drawing>(), "Boom_0"));
     Actor& actor = Perform(Playing(R"({
         "seconds": 1,
         "position": { "0": [0, 0], "1": [4, 8] },
@@ -76,7 +76,7 @@ TEST_F(AnimatorTest, ClipsChangeWhateverIsDescribed) {
         "color": { "0": "#ff0000", "0.5": "#00ff00" },
         "Actor.order": [7, 8, 9, 10],
         "glow": { "0.5": "On" },
-        "picture": { "0": "Boom/0", "0.5": null },
+        "picture": { "0": "Boom_0", "0.5": null },
         "Arm/active": { "0": true, "0.5": false }
     })"));
     SceneObject& arm = *actor.Object().Child("Arm");
@@ -104,6 +104,15 @@ TEST_F(AnimatorTest, ClipsChangeWhateverIsDescribed) {
     scene.Run(1);
     EXPECT_EQ(actor.timesWritten, 0); // what stands still costs nothing
     EXPECT_TRUE(Of(actor).FindFaults().empty());
+}
+
+TEST(AnimationClip, PicturesOfASeriesAreWrittenAsOne) {
+    const AnimationClip clip("Boom", ParseJson(R"({"seconds": 1,
+        "picture": ["Boom_{0..2}", "Rest", "Boom_{1..0}"] })",
+                                               "test"));
+    std::vector<std::string> pictures;
+    for (const auto& value : clip.Tracks()[0].values) pictures.push_back(value.text);
+    EXPECT_THAT(pictures, ElementsAre("Boom_0", "Boom_1", "Boom_2", "Rest", "Boom_1", "Boom_0"));
 }
 
 TEST_F(AnimatorTest, EveryEventIsRaisedOnceAndInOrder) {
