@@ -42,6 +42,7 @@ public:
 
     float Ascent() const { return m_ascent; }
     float Descent() const { return m_descent; } // below the baseline, as a positive number
+    bool Has(char32_t character) { return PlainGlyph(character).index != 0; }
     uint32_t Number() const { return m_number; }
 
     // Fills in one glyph for each character.

@@ -1,0 +1,26 @@
+#include "engine/content/catalogue.h"
+#include "engine/headless_scene.h"
+#include "engine/register.h"
+#include "engine/storage/files.h"
+#include "engine/text/characters.h"
+#include "engine/text/font.h"
+#include "engine/text/typeface.h"
+#include "foundation/register.h"
+
+#include <gtest/gtest.h>
+
+TEST(Content, IsAllSound) {
+    engine::HeadlessScene scene;
+    engine::RegisterEngine();
+    Kelvane::RegisterFoundation();
+    EXPECT_EQ(engine::Catalogue::Get().AddFolder("content"), 0) << "the log names file and line";
+}
+
+TEST(Content, CanBeWrittenWithTheFontOfTheGame) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator("content")) {
+        if (entry.path().extension() != ".json" && entry.path().extension() != ".csv") continue;
+        for (const char32_t character : engine::ToCharacters(engine::ReadFile(entry.path())))
+            ASSERT_TRUE(character < ' ' || engine::Font::Default().Typeface().Has(character))
+                << entry.path() << ": U+" << std::hex << uint32_t(character);
+    }
+}
