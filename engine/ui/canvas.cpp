@@ -6,6 +6,7 @@
 #include "engine/fields.h"
 #include "engine/input/input.h"
 #include "engine/ui/group.h"
+#include "engine/ui/layout.h"
 
 #include <ranges>
 
@@ -31,7 +32,7 @@ void Canvas::OnEnable() {
     all.m_canvases.push_back(this);
     all.m_isSorted = false;
     FitScreen();
-    ArrangeAnew();
+    ContentChanged();
 }
 
 void Canvas::OnDisable() {
@@ -139,8 +140,7 @@ void Canvas::DrawAnew() {
     if (Canvas* above = Object().FindAbove<Canvas>()) above->DrawAnew();
 }
 
-void Canvas::ArrangeAnew() {
-    m_isArranged = false;
+void Canvas::ContentChanged() {
     World::Current().Get<Canvases>().m_isSorted = false;
     DrawAnew();
 }
@@ -265,6 +265,7 @@ std::span<Canvas* const> Canvases::Refreshed() {
             return StandsBefore(a->Object(), b->Object());
         });
     }
+    World::Current().Get<Layouts>().ArrangeChanged();
     for (Canvas* canvas : m_backToFront) canvas->Refresh();
     return m_backToFront;
 }

@@ -49,7 +49,7 @@ public:
     Vec2 ToScreen(Vec2 worldPoint) const;
 
     void DrawAnew();
-    void ArrangeAnew();
+    void ContentChanged();
 
     void OnCreate() override;
     void OnEnable() override;
@@ -99,7 +99,6 @@ private:
     bool m_hasOrder = false; // of its own, though another canvas is above it
     int m_order = 0;
 
-    bool m_isArranged = false;
     bool m_isDrawn = false;
     bool m_isShown = false; // nothing above it hides it
     Rules m_drawnRules;

@@ -18,12 +18,14 @@ public:
     Input& input = world.Get<Input>();
     EventSystem& events = world.Get<EventSystem>();
 
-    // An image to touch, and what it is for.
+    // An element, or an image with that component.
     template <class T = Image> T& AddBox(Vec2 position, Vec2 size, SceneObject* parent = nullptr) {
-        Image& image = Add<Image>(parent ? parent : &canvas.Object());
-        image.Place().SetAnchoredPosition(position);
-        image.Place().SetSize(size);
-        return image.Object().FindOrAdd<T>();
+        T& box = Add<T>(parent ? parent : &canvas.Object());
+        if constexpr (!std::derived_from<T, Element>) box.Object().template Add<Image>();
+        auto& place = Rectangle::Of(box.Object());
+        place.SetAnchoredPosition(position);
+        place.SetSize(size);
+        return box;
     }
 
     static Vec2 CenterOf(const Component& control) {

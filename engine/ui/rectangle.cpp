@@ -2,6 +2,7 @@
 
 #include "engine/fields.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/layout.h"
 
 namespace engine {
 
@@ -49,6 +50,17 @@ void Rectangle::SetLocalPlace(Vec2 place) { m_position = place - AnchorPoint(); 
 void Rectangle::Changed() {
     Object().PoseChanged();
     OnContentChanged();
+    TellStretched();
+}
+
+// Whatever stretches with this one may have to arrange its own content anew.
+void Rectangle::TellStretched() const {
+    for (SceneObject* child : Object().Children()) {
+        const auto* place = static_cast<Rectangle*>(child->Placement());
+        if (!place || place->m_anchorMin == place->m_anchorMax) continue;
+        World::Current().Get<Layouts>().ContentChanged(*child);
+        place->TellStretched();
+    }
 }
 
 void Rectangle::SetAnchors(Vec2 min, Vec2 max) {
@@ -94,7 +106,8 @@ void Rectangle::OnMoved() {
 }
 
 void Rectangle::OnContentChanged() {
-    if (Canvas* canvas = Canvas::Of(Object())) canvas->ArrangeAnew();
+    World::Current().Get<Layouts>().ContentChanged(Object());
+    if (Canvas* canvas = Canvas::Of(Object())) canvas->ContentChanged();
 }
 
 } // namespace engine

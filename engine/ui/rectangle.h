@@ -57,6 +57,7 @@ private:
     Rect ParentArea() const;
     Vec2 AnchorPoint() const; // where the position counts from, in the parent's units
     void Changed();
+    void TellStretched() const;
 
     Vec2 m_anchorMin{0.5f, 0.5f};
     Vec2 m_anchorMax{0.5f, 0.5f};
