@@ -1,1 +1,11 @@
-int main() { return 0; }
+#include "engine/app/app.h"
+
+int main(int argc, char** argv) {
+    const engine::Program program{
+        .name = "zodirovu",
+        .title = "ZoDirovu",
+        .version = "0.1.0.0",
+        .scenes = {{"Gallery", [] {}}},
+    };
+    return engine::RunApp(program, std::span(argv, size_t(argc)).subspan(1));
+}

@@ -1,6 +1,9 @@
 #include "engine/input/input.h"
 
+#include "engine/content/catalogue.h"
+
 #include <algorithm>
+#include <fmt/core.h>
 
 namespace engine {
 
@@ -9,7 +12,13 @@ static Vec2 s_screenSize{1920, 1080};
 Vec2 ScreenSize() { return s_screenSize; }
 void SetScreenSize(Vec2 pixels) { s_screenSize = pixels; }
 
+void Controls::Describe(Fields<Controls>& fields) {
+    fields.Base<Asset>();
+    fields.Add<&Controls::buttons>();
+}
+
 Input::Input(World& world) {
+    if (Catalogue::Get().Has("Controls")) m_controls = &Catalogue::Get().Load<Controls>("Controls");
     world.At(Phase::Input, [this] { BeginFrame(); });
 }
 
@@ -26,6 +35,7 @@ void Input::BeginFrame() {
         else if (known != m_touches.end())
             *known = next;
     }
+    if (m_mouseIsFinger && !m_touches.empty()) m_mouse = m_touches.front().position;
 
     for (auto& [name, button] : m_buttons) {
         if (button.pending.empty()) continue;
@@ -67,6 +77,7 @@ void Input::SetMultiTouch(bool on) {
 
 void Input::SetFocus(bool hasFocus) {
     if (std::exchange(m_hasFocus, hasFocus) == hasFocus || hasFocus) return;
+    m_mouseIsDown = false;
     for (Finger& finger : m_fingers) finger.pending.clear();
     for (const Touch& touch : m_touches) Queue(touch.id, touch.position, TouchPhase::Cancelled);
     for (auto& [name, button] : m_buttons) {
@@ -83,22 +94,56 @@ void Input::SetButton(std::string_view name, bool isDown) {
     if (last != isDown) button.pending.push_back(isDown);
 }
 
+void Input::MoveMouse(Vec2 position) {
+    m_mouse = position;
+    if (m_mouseIsFinger && m_mouseIsDown) MoveFinger(k_mouseFinger, position);
+}
+
+void Input::SetMouseButton(int button, bool isDown) {
+    if (button > 0 || !m_mouseIsFinger) return SetButton(fmt::format("Mouse {}", button), isDown);
+    m_mouseIsDown = isDown;
+    isDown ? PressFinger(k_mouseFinger, m_mouse) : LiftFinger(k_mouseFinger);
+}
+
+void Input::SetMouseIsFinger(bool isFinger) {
+    if (m_mouseIsFinger == isFinger) return;
+    SetMouseButton(0, false);
+    m_mouseIsFinger = isFinger;
+}
+
 void Input::SetAxis(std::string_view name, float value) { m_axes[std::string(name)] = value; }
 void Input::SetStick(std::string_view name, Vec2 value) { m_sticks[std::string(name)] = value; }
 
-bool Input::IsHeld(std::string_view name) const {
+Input::Held Input::HeldIn(std::string_view name) const {
     const auto button = m_buttons.find(name);
-    return button != m_buttons.end() && button->second.isHeld;
+    if (button == m_buttons.end()) return {};
+    const bool isNew = button->second.changedIn == FrameNumber();
+    return {button->second.isHeld, button->second.isHeld != isNew};
 }
 
+// A named button is held as long as any of those that press it.
+Input::Held Input::HeldByAny(std::string_view name) const {
+    Held held = HeldIn(name);
+    if (!m_controls) return held;
+    const auto sources = m_controls->buttons.find(std::string(name));
+    if (sources == m_controls->buttons.end()) return held;
+    for (const std::string& source : sources->second) {
+        const Held other = HeldIn(source);
+        held = {held.now || other.now, held.before || other.before};
+    }
+    return held;
+}
+
+bool Input::IsHeld(std::string_view name) const { return HeldByAny(name).now; }
+
 bool Input::IsPressed(std::string_view name) const {
-    return IsHeld(name) && m_buttons.find(name)->second.changedIn == FrameNumber();
+    const Held held = HeldByAny(name);
+    return held.now && !held.before;
 }
 
 bool Input::IsReleased(std::string_view name) const {
-    const auto button = m_buttons.find(name);
-    return button != m_buttons.end() && !button->second.isHeld &&
-           button->second.changedIn == FrameNumber();
+    const Held held = HeldByAny(name);
+    return held.before && !held.now;
 }
 
 float Input::Axis(std::string_view name) const {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/vec.h"
-#include "engine/signal.h"
+#include "engine/content/asset.h"
 #include "engine/world.h"
 
 #include <map>
@@ -22,6 +22,13 @@ struct Touch {
     TouchPhase phase = TouchPhase::Began;
 };
 
+// The content file "Controls.controls.json": named buttons and the keys, mouse and controller
+// buttons that press them.
+struct Controls : Asset {
+    static void Describe(Fields<Controls>& fields);
+    std::map<std::string, std::vector<std::string>> buttons;
+};
+
 // What the player's hands do. The window feeds it, and so do tests: the game can't tell one from
 // the other. Everything that happens between two frames counts in the next one and holds for the
 // whole of it, however many physics steps it has; a press and its release never share a frame.
@@ -35,7 +42,8 @@ public:
     bool MultiTouch() const { return m_multiTouch; }
     void SetMultiTouch(bool on);
 
-    // Named buttons ("Fire1"), keys ("W", "Up", "Escape") and "Mouse 0" to "Mouse 2".
+    // Buttons that Controls names ("Fire1"), keys ("W", "Up", "Left Shift"), "Mouse 0" to "Mouse 2"
+    // and those of a game controller ("Pad A", "Pad Up", "Pad Left Shoulder").
     bool IsPressed(std::string_view name) const; // in this frame
     bool IsHeld(std::string_view name) const;
     bool IsReleased(std::string_view name) const; // in this frame
@@ -44,6 +52,11 @@ public:
     Vec2 MousePosition() const { return m_mouse; }
     bool HasFocus() const { return m_hasFocus; }
 
+    // The left mouse button is a finger or "Mouse 0", never both.
+    static constexpr int k_mouseFinger = 10;
+    bool MouseIsFinger() const { return m_mouseIsFinger; }
+    void SetMouseIsFinger(bool isFinger);
+
     // ---- Fed by the window, by scripts of fingers and by tests
     void PressFinger(int id, Vec2 position);
     void MoveFinger(int id, Vec2 position);
@@ -51,7 +64,8 @@ public:
     void SetButton(std::string_view name, bool isDown);
     void SetAxis(std::string_view name, float value);
     void SetStick(std::string_view name, Vec2 value);
-    void SetMousePosition(Vec2 position) { m_mouse = position; }
+    void MoveMouse(Vec2 position);
+    void SetMouseButton(int button, bool isDown);
     void SetFocus(bool hasFocus); // losing it lifts every finger and button
 
 private:
@@ -64,6 +78,12 @@ private:
         int64_t changedIn = -1; // frame number
         std::vector<bool> pending;
     };
+    struct Held {
+        bool now = false;
+        bool before = false; // in the frame before
+    };
+    Held HeldIn(std::string_view name) const;
+    Held HeldByAny(std::string_view name) const;
     void BeginFrame();
     void Queue(int id, Vec2 position, TouchPhase phase);
 
@@ -72,7 +92,10 @@ private:
     std::map<std::string, Button, std::less<>> m_buttons;
     std::map<std::string, float, std::less<>> m_axes;
     std::map<std::string, Vec2, std::less<>> m_sticks;
+    const Controls* m_controls = nullptr;
     Vec2 m_mouse;
+    bool m_mouseIsFinger = true;
+    bool m_mouseIsDown = false; // as a finger
     bool m_multiTouch = true;
     bool m_hasFocus = true;
 };

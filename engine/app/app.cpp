@@ -1,0 +1,167 @@
+#include "engine/app/app.h"
+
+#include "engine/app/application.h"
+#include "engine/app/finger_script.h"
+#include "engine/app/window.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/content/catalogue.h"
+#include "engine/drawing/draw_passes.h"
+#include "engine/storage/files.h"
+
+#include <SDL.h>
+#include <chrono>
+#include <random>
+#include <thread>
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr float k_frameLength = 1 / 60.0f; // when the clocks are driven by hand
+constexpr float k_longestFrame = 0.1f;     // after a hitch the game goes on where it was
+constexpr double k_headlessSeconds = 10;
+constexpr int64_t k_headlessFramesPerPicture = 60;
+
+// Holds the loop back to the frame-rate cap and tells how long a frame took.
+class Pace {
+public:
+    float Next(int framesPerSecond) {
+        const auto shortest = std::chrono::duration<double>(1.0 / framesPerSecond);
+        std::this_thread::sleep_until(m_last + shortest);
+        const auto now = Clock::now();
+        const std::chrono::duration<float> length = now - std::exchange(m_last, now);
+        return std::min(length.count(), k_longestFrame);
+    }
+
+private:
+    using Clock = std::chrono::steady_clock;
+    Clock::time_point m_last = Clock::now();
+};
+
+// The nearest folder of that name beside the executable or above it.
+fs::path FolderAboveExecutable(const char* name) {
+    const fs::path executable = fs::read_symlink("/proc/self/exe");
+    for (fs::path folder = executable.parent_path();; folder = folder.parent_path()) {
+        if (fs::is_directory(folder / name)) return folder / name;
+        if (folder == folder.root_path())
+            throw std::runtime_error(
+                fmt::format("there is no folder \"{}\" near {}", name, executable.string()));
+    }
+}
+
+fs::path UserDataFolder(const std::string& program) {
+    char* const path = SDL_GetPrefPath(nullptr, program.c_str());
+    if (!path) throw std::runtime_error(SDL_GetError());
+    const fs::path folder = path;
+    SDL_free(path);
+    return folder;
+}
+
+} // namespace
+
+class App {
+public:
+    App(const Program& program, const Options& options)
+        : m_program(program), m_options(options),
+          m_window(options.headless ? Window::Kind::InMemory : Window::Kind::OnScreen,
+                   program.title, options.size),
+          m_world(PlaysByHand() ? World::Clocks::ByHand : World::Clocks::Real) {
+        m_application.m_version = program.version;
+        m_application.m_hasWindow = !options.headless;
+        SeedChance(options.seed ? *options.seed : std::random_device()());
+        if (!options.fingers.empty()) m_fingers = FingerScript(options.fingers);
+    }
+
+    void Run() {
+        if (m_program.onReady) m_program.onReady();
+        Catalogue::Get().AddFolder(FolderAboveExecutable("content"));
+        if (m_program.beforeFirstScene) m_program.beforeFirstScene();
+        LoadFirstScene();
+        if (m_program.afterFirstScene) m_program.afterFirstScene();
+        Play();
+        if (!m_options.picture.empty()) SavePicture();
+    }
+
+private:
+    // What shall be repeatable or last for a number of frames can't follow the clock on the wall.
+    bool PlaysByHand() const {
+        return m_options.headless || m_options.seed || m_options.seconds ||
+               !m_options.fingers.empty();
+    }
+
+    int64_t FrameLimit() const {
+        if (!m_options.seconds && !m_options.headless) return INT64_MAX;
+        return std::llround(m_options.seconds.value_or(k_headlessSeconds) / double(k_frameLength));
+    }
+
+    void LoadFirstScene() {
+        const auto& scenes = m_program.scenes;
+        auto first = scenes.begin();
+        if (!m_options.scene.empty())
+            first = std::ranges::find(scenes, m_options.scene, &SceneSource::name);
+        if (first == scenes.end()) {
+            std::string names;
+            for (const SceneSource& scene : scenes) names += " " + scene.name;
+            throw std::invalid_argument(
+                fmt::format("there is no scene \"{}\", only{}", m_options.scene, names));
+        }
+        m_world.SetScenes(scenes);
+        m_world.LoadScene(int(first - scenes.begin()));
+        m_world.Frame(0);
+    }
+
+    void Play() {
+        Devices devices(m_input);
+        Pace pace;
+        const int64_t limit = FrameLimit();
+        for (int64_t frame = 1; frame <= limit && !m_application.IsQuitting(); frame++) {
+            const float passed =
+                m_options.headless ? k_frameLength : pace.Next(m_application.FrameRateCap());
+            m_window.ReadEvents(devices, m_input, m_application);
+            m_fingers.Play(m_input, RealNow());
+            m_world.Frame(PlaysByHand() ? k_frameLength : passed);
+            if (!m_options.headless || frame % k_headlessFramesPerPicture == 0) Draw();
+        }
+    }
+
+    void Draw() {
+        m_world.Draw();
+        m_world.Get<DrawPasses>().Take();
+        m_window.ShowPicture();
+    }
+
+    void SavePicture() { Draw(); }
+
+    const Program& m_program;
+    const Options& m_options;
+    Window m_window;
+    World m_world;
+    Application& m_application = m_world.Get<Application>();
+    Input& m_input = m_world.Get<Input>();
+    FingerScript m_fingers;
+};
+
+int RunApp(const Program& program, std::span<const char* const> arguments) {
+    try {
+        const Options options = Options::Parse(arguments);
+        if (options.help) {
+            std::fputs(Options::Help(), stdout);
+            return 0;
+        }
+        SetDataFolder(UserDataFolder(program.name));
+        std::optional<TemporaryDataFolder> forgotten; // the player's own files stay as they are
+        if (options.headless) forgotten.emplace();
+        App(program, options).Run();
+    } catch (const std::invalid_argument& mistake) {
+        std::fprintf(stderr, "%s\n--help tells the options\n", mistake.what());
+        return 2;
+    } catch (...) {
+        LogCurrentException("while the program ran");
+    }
+    return Log::ErrorCount() == 0 ? 0 : 1;
+}
+
+} // namespace engine

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/app/platform.h"
+#include "engine/localization/language.h"
+#include "engine/world.h"
+
+namespace engine {
+
+// The program as game code sees it.
+class Application : public System {
+public:
+    explicit Application(World&) {}
+
+    const std::string& Version() const { return m_version; }
+    SystemLanguage Language() const; // of the device
+
+    void Quit() { m_isQuitting = true; } // after this frame
+    bool IsQuitting() const { return m_isQuitting; }
+
+    // Frames a second at most, to spare the battery.
+    int FrameRateCap() const { return m_frameRateCap; }
+    void SetFrameRateCap(int framesPerSecond) { m_frameRateCap = framesPerSecond; }
+
+    // Shows a page in the player's browser. Only http and https: anything else is refused and
+    // logged. Without a window it is remembered, no more.
+    void OpenAddress(const std::string& address);
+    const std::string& OpenedAddress() const { return m_openedAddress; }
+
+    // A few words above everything else, for two seconds.
+    void ShowMessage(std::string_view text);
+    std::string_view Message() const; // empty when none is shown
+
+    // Replaced where the device has more to offer.
+    std::unique_ptr<NetworkProbe> network = std::make_unique<NetworkProbe>();
+    std::unique_ptr<SystemDialog> dialog = std::make_unique<SystemDialog>();
+    std::unique_ptr<Permissions> permissions = std::make_unique<Permissions>();
+    std::unique_ptr<RewardedVideos> videos = std::make_unique<RewardedVideos>();
+
+private:
+    friend class App;
+
+    std::string m_version = "0.0.0.0";
+    int m_frameRateCap = 60;
+    bool m_isQuitting = false;
+    bool m_hasWindow = false;
+    std::string m_openedAddress;
+    std::string m_message;
+    double m_messageEnds = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,78 @@
+#include "engine/app/window.h"
+
+#include "engine/app/application.h"
+
+#include <SDL.h>
+#include <fmt/format.h>
+
+namespace engine {
+
+static constexpr Vec2 k_usualSize{1920, 1080};
+
+[[noreturn]] static void Fail(const char* what) {
+    throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
+}
+
+// The usual size, or as much of it as fits on the screen.
+static Vec2 SizeThatFits() {
+    SDL_Rect usable;
+    if (SDL_GetDisplayUsableBounds(0, &usable) != 0) return k_usualSize;
+    const Vec2 fits = Vec2(float(usable.w), float(usable.h)) * 0.95f;
+    return k_usualSize * std::min({fits.x / k_usualSize.x, fits.y / k_usualSize.y, 1.0f});
+}
+
+Window::Window(Kind kind, const std::string& title, std::optional<Vec2> size) {
+    const bool onScreen = kind == Kind::OnScreen;
+    if (!onScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // A finger stays a finger, and the mouse a mouse.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) Fail("no screen could be opened");
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    const Vec2 wanted = size ? *size : onScreen ? SizeThatFits() : k_usualSize;
+    const uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI |
+                           (onScreen ? SDL_WINDOW_RESIZABLE : SDL_WINDOW_HIDDEN);
+    m_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                int(wanted.x), int(wanted.y), flags);
+    if (!m_window) Fail("no window could be opened");
+    m_context = SDL_GL_CreateContext(m_window);
+    if (!m_context) Fail("OpenGL ES 3 is missing");
+    SDL_GL_SetSwapInterval(onScreen ? 1 : 0);
+    TakeSize();
+}
+
+Window::~Window() {
+    if (m_context) SDL_GL_DeleteContext(m_context);
+    if (m_window) SDL_DestroyWindow(m_window);
+    SDL_Quit();
+}
+
+void Window::TakeSize() {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(m_window, &width, &height);
+    SetScreenSize({float(width), float(height)});
+}
+
+void Window::ReadEvents(Devices& devices, Input& input, Application& application) {
+    devices.BeginFrame();
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        if (event.type == SDL_QUIT)
+            application.Quit();
+        else if (event.type != SDL_WINDOWEVENT)
+            devices.Take(event);
+        else if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+            TakeSize();
+        else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+            input.SetFocus(false);
+        else if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
+            input.SetFocus(true);
+    }
+}
+
+void Window::ShowPicture() { SDL_GL_SwapWindow(m_window); }
+
+} // namespace engine
