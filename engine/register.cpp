@@ -2,15 +2,20 @@
 
 #include "engine/animation/animator.h"
 #include "engine/audio/sound_clip.h"
+#include "engine/collision/body.h"
+#include "engine/collision/collider.h"
 #include "engine/content/catalogue.h"
 #include "engine/content/layers.h"
 #include "engine/drawing/drawing.h"
+#include "engine/input/input.h"
 #include "engine/text/font.h"
 
 namespace engine {
 
 void RegisterEngine() {
     Catalogue::Get().AddKind<Layers>("layers");
+    Catalogue::Get().AddKind<Controls>("controls");
+    RegisterClasses<Body, BoxCollider, SphereCollider, CapsuleCollider>();
     RegisterDrawing();
     RegisterAnimation();
     RegisterSound();

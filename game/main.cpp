@@ -1,11 +1,14 @@
 #include "engine/app/app.h"
+#include "engine/gallery/gallery.h"
+#include "foundation/register.h"
 
 int main(int argc, char** argv) {
     const engine::Program program{
         .name = "zodirovu",
         .title = "ZoDirovu",
         .version = "0.1.0.0",
-        .scenes = {{"Gallery", [] {}}},
+        .onReady = [] { Kelvane::RegisterFoundation(); },
+        .scenes = {engine::GalleryScene()},
     };
     return engine::RunApp(program, std::span(argv, size_t(argc)).subspan(1));
 }

@@ -7,6 +7,8 @@
 #include "engine/base/random.h"
 #include "engine/content/catalogue.h"
 #include "engine/drawing/draw_passes.h"
+#include "engine/drawing/renderer.h"
+#include "engine/register.h"
 #include "engine/storage/files.h"
 
 #include <SDL.h>
@@ -76,13 +78,13 @@ public:
     }
 
     void Run() {
+        RegisterEngine();
         if (m_program.onReady) m_program.onReady();
         Catalogue::Get().AddFolder(FolderAboveExecutable("content"));
         if (m_program.beforeFirstScene) m_program.beforeFirstScene();
         LoadFirstScene();
         if (m_program.afterFirstScene) m_program.afterFirstScene();
         Play();
-        if (!m_options.picture.empty()) SavePicture();
     }
 
 private:
@@ -123,21 +125,30 @@ private:
             m_window.ReadEvents(devices, m_input, m_application);
             m_fingers.Play(m_input, RealNow());
             m_world.Frame(PlaysByHand() ? k_frameLength : passed);
-            if (!m_options.headless || frame % k_headlessFramesPerPicture == 0) Draw();
+            if (!m_options.headless || frame % k_headlessFramesPerPicture == 0) ShowPicture();
         }
+        if (!m_options.picture.empty()) SavePicture();
     }
 
     void Draw() {
         m_world.Draw();
-        m_world.Get<DrawPasses>().Take();
+        m_renderer.Render(m_world.Get<DrawPasses>().Take(), ScreenSize());
+    }
+
+    void ShowPicture() {
+        Draw();
         m_window.ShowPicture();
     }
 
-    void SavePicture() { Draw(); }
+    void SavePicture() {
+        Draw();
+        m_renderer.SavePicture(m_options.picture);
+    }
 
     const Program& m_program;
     const Options& m_options;
     Window m_window;
+    Renderer m_renderer;
     World m_world;
     Application& m_application = m_world.Get<Application>();
     Input& m_input = m_world.Get<Input>();
