@@ -1,0 +1,103 @@
+#include "game/effects/owned_effects.h"
+
+#include "engine/animation/animator.h"
+#include "engine/fields.h"
+#include "engine/scene_object.h"
+#include "game/effects/effect_hosts.h"
+
+using namespace engine;
+
+// ---- Weapons
+
+void WeaponEffectAnimObj::Describe(Fields<WeaponEffectAnimObj>& fields) {
+    using W = WeaponEffectAnimObj;
+    fields.Base<EffectAnimObj>();
+    fields.Add<&W::GunEffectType, &W::IfSameWithWeaponRot, &W::IfFollowWeapon,
+               &W::IfSyncWithWeaponAtkSpd>();
+}
+
+void WeaponEffectAnimObj::InitWeaponEffect(EffectWeapon& weapon) {
+    m_relativeWeapon = &weapon;
+    Object().SetLocalScale(weapon.Object().LocalScale());
+    if (IfSameWithWeaponRot) Object().SetAngle(weapon.Object().Angle());
+    if (IfFollowWeapon) Object().SetParent(&weapon.DefFirePos());
+    if (IfSyncWithWeaponAtkSpd) {
+        m_weaponFireRate = weapon.EquipmentAnim().GetFloat("FireStateSpeed");
+        MyAnimator->SetSpeed(MyAnimator->Speed() * m_weaponFireRate);
+    }
+}
+
+void WeaponEffectAnimObj::OnDespawned() {
+    EffectAnimObj::OnDespawned(); // the next life has the speed of the template again
+    m_weaponFireRate = 1;
+}
+
+// ---- Arrivals
+
+void ArrivalEffect::Describe(Fields<ArrivalEffect>& fields) {
+    fields.Base<EffectAnimObj>();
+    fields.Add<&ArrivalEffect::ArriveSFXPre>();
+}
+
+void ArrivalEffect::PlayArriveSFX() const {
+    EffectLevel* level = EffectLevel::Current();
+    if (level && ArriveSFXPre) level->PlaySEWithOverride(*ArriveSFXPre, Object().Position());
+}
+
+void AmSummonEffect::InitSelfData() {
+    ArrivalEffect::InitSelfData();
+    m_toSpawnAmID = 0;
+}
+
+void AmSummonEffect::NoneParaFun01() {
+    if (EffectLevel* level = EffectLevel::Current()) level->SpawnAutomataByID(m_toSpawnAmID);
+    PlayArriveSFX();
+}
+
+void EnemySpawnEffect::InitSelfData() {
+    ArrivalEffect::InitSelfData();
+    m_toSpawnEnemyID = 0;
+    m_spawnEnemyRoomAct = nullptr;
+}
+
+void EnemySpawnEffect::AssignRelativeObj(EnemyWave& roomAct, uint32_t enemyID) {
+    m_spawnEnemyRoomAct = &roomAct;
+    m_toSpawnEnemyID = enemyID;
+    if (roomAct.IsSpawningLastOne()) m_isThisWaveLastOne = true;
+}
+
+void EnemySpawnEffect::NoneParaFun01() {
+    if (m_spawnEnemyRoomAct)
+        m_spawnEnemyRoomAct->SpawnEnemyAtEndOfEffect(*this, m_toSpawnEnemyID, Object());
+    PlayArriveSFX();
+}
+
+void EnemySpawnEffect::OnDespawned() {
+    ArrivalEffect::OnDespawned();
+    m_isThisWaveLastOne = false;
+}
+
+// ---- Recycling
+
+void RecycleBotEffect::InitSelfData() {
+    EffectAnimObj::InitSelfData();
+    m_targetE = nullptr;
+}
+
+void RecycleBotEffect::AssignTargetEquipment(RecycledEquipment& equipment) {
+    m_targetE = &equipment;
+}
+
+void RecycleBotEffect::NoneParaFun01() {
+    if (m_targetE) m_targetE->BeHidden();
+}
+
+void RecycleBotEffect::DisappearSelf() {
+    EffectAnimObj::DisappearSelf();
+    EffectLevel* level = EffectLevel::Current();
+    if (level && m_targetE) {
+        m_targetE->Object().SetParent(level->EquipmentPoolNode(), Keep::LocalPose);
+        m_targetE->Object().SetLocalPosition({});
+    }
+    m_targetE = nullptr;
+}

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "game/effects/effect_anim_obj.h"
+
+class EffectWeapon;
+class EnemyWave;
+class RecycledEquipment;
+
+// The fire of a weapon.
+class WeaponEffectAnimObj : public EffectAnimObj {
+public:
+    enum class TypeOfGunEffect { Flame, Smoke };
+
+    static void Describe(engine::Fields<WeaponEffectAnimObj>& fields);
+
+    virtual void InitWeaponEffect(EffectWeapon& weapon);
+    void OnDespawned() override;
+
+    TypeOfGunEffect GunEffectType = TypeOfGunEffect::Flame;
+    bool IfSameWithWeaponRot = true;
+    bool IfFollowWeapon = false;
+    bool IfSyncWithWeaponAtkSpd = false;
+
+private:
+    engine::SpawnRef<EffectWeapon> m_relativeWeapon;
+    float m_weaponFireRate = 1;
+};
+
+// The flash out of which somebody comes, at the key frame of its clip.
+class ArrivalEffect : public EffectAnimObj {
+public:
+    static void Describe(engine::Fields<ArrivalEffect>& fields);
+
+    engine::Ref<engine::SceneObject> ArriveSFXPre;
+
+protected:
+    void PlayArriveSFX() const;
+};
+
+// ... one of the player's automata.
+class AmSummonEffect : public ArrivalEffect {
+public:
+    void AssignRelativeObj(uint32_t AmID) { m_toSpawnAmID = AmID; }
+    void NoneParaFun01() override;
+
+protected:
+    void InitSelfData() override;
+
+private:
+    uint32_t m_toSpawnAmID = 0;
+};
+
+// ... an enemy of a room's wave.
+class EnemySpawnEffect : public ArrivalEffect {
+public:
+    void AssignRelativeObj(EnemyWave& roomAct, uint32_t enemyID);
+    bool IsThisWaveLastOne() const { return m_isThisWaveLastOne; }
+
+    void NoneParaFun01() override;
+    void OnDespawned() override;
+
+protected:
+    void InitSelfData() override;
+
+private:
+    engine::SpawnRef<EnemyWave> m_spawnEnemyRoomAct;
+    uint32_t m_toSpawnEnemyID = 0;
+    bool m_isThisWaveLastOne = false;
+};
+
+// The flyer that carries a piece of equipment away.
+class RecycleBotEffect : public EffectAnimObj {
+public:
+    void AssignTargetEquipment(RecycledEquipment& equipment);
+
+    void NoneParaFun01() override;
+    void DisappearSelf() override;
+
+protected:
+    void InitSelfData() override;
+
+private:
+    engine::SpawnRef<RecycledEquipment> m_targetE;
+};

@@ -1,0 +1,16 @@
+#include "game/register.h"
+
+#include "engine/fields.h"
+#include "game/effects/effect_anim_event.h"
+#include "game/effects/launch_unit_anim.h"
+#include "game/effects/owned_effects.h"
+#include "game/effects/plain_effects.h"
+#include "game/effects/skill_area_effect.h"
+#include "game/effects/special_effects.h"
+
+void RegisterGame() {
+    engine::RegisterClasses<EffectAnimObj, EffectAnimEvent, LaunchUnitAnim>();
+    engine::RegisterClasses<WeaponEffectAnimObj, AmSummonEffect, EnemySpawnEffect, RecycleBotEffect,
+                            ParticleEffectGo, ProTrailObj>();
+    engine::RegisterClasses<SkillAreaEffect, Effect_AimLaser, ExplosionTrace, WireScaleEffect>();
+}
