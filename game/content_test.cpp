@@ -1,3 +1,4 @@
+#include "engine/animation/animator.h"
 #include "engine/content/catalogue.h"
 #include "engine/headless_scene.h"
 #include "engine/register.h"
@@ -6,6 +7,7 @@
 #include "engine/text/font.h"
 #include "engine/text/typeface.h"
 #include "foundation/register.h"
+#include "game/register.h"
 
 #include <gtest/gtest.h>
 
@@ -13,7 +15,12 @@ TEST(Content, IsAllSound) {
     engine::HeadlessScene scene;
     engine::RegisterEngine();
     Kelvane::RegisterFoundation();
+    RegisterGame();
     EXPECT_EQ(engine::Catalogue::Get().AddFolder("content"), 0) << "the log names file and line";
+
+    for (const auto* asset : engine::Catalogue::Get().WithLabels<engine::Template>({}))
+        for (auto* animator : asset->Root().FindAllBelow<engine::Animator>())
+            EXPECT_EQ(animator->FindFaults(), std::vector<std::string>()) << asset->Key();
 }
 
 TEST(Content, CanBeWrittenWithTheFontOfTheGame) {

@@ -30,9 +30,9 @@ namespace {
 
 // Surfaces stay flat, and so does what has no body. Walls stand side by side: no ink between them.
 Finish FinishOf(std::string_view key) {
-    static constexpr std::string_view k_flat[] = {"floor_",       "cap_",      "decal_",
-                                                  "hud_",         "fx_shadow", "fx_light",
-                                                  "fx_wallshade", "fx_dust",   "fx_target"};
+    static constexpr std::string_view k_flat[] = {
+        "floor_",       "cap_",    "decal_",  "hud_",      "fx_shadow", "fx_light",
+        "fx_wallshade", "fx_dust", "fx_area", "fx_target", "fx_trace",  "fx_aim"};
     static constexpr std::string_view k_joined[] = {"wall_", "lip_"};
     const std::string_view name = key.substr(key.rfind('/') + 1);
     const auto isNamed = [&](std::string_view start) { return name.starts_with(start); };

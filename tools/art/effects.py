@@ -161,17 +161,17 @@ def teleport():
         t = (frame + 1) / 6
         width, height = 14 + 56 * smooth(t), 250 * smooth(t * 1.5)
         glow = ellipse(0, 0, width * 1.25, width * 0.5, RIM, ' opacity="0.7"')
-        for color, part in ((RIM, 1.0), (FLAME, 0.66), (CORE, 0.34)):
+        for color, part in ((RIM, 1.0), (FLAME, 0.66), (CORE, 0.4)):
             rng = Random(5)
-            spears = []
             for i in range(7):
-                x = (i - 3) / 3.4
-                tall = (1 - abs(x) * 0.55) * rng.uniform(0.72, 1.0) * (0.55 + 0.45 * part)
-                spears.append((x * width, tall * height, width * 0.27 * part))
-            for x, tall, half in spears:
-                foot = math.sqrt(max(0.0, 1 - (x / width) ** 2)) * width * 0.3
-                glow += polygon([(x - half, -tall * 0.7), (x, -tall), (x + half, -tall * 0.78),
-                                 (x + half, foot), (x - half, foot)], color)
+                x = (i - 3 + rng.uniform(-0.25, 0.25)) / 3.4
+                tall = height * (1 - abs(x) * 0.55) * rng.uniform(0.7, 1.0) * (0.5 + 0.5 * part)
+                half = width * 0.29 * part * rng.uniform(0.7, 1.1)
+                foot = math.sqrt(1 - x * x) * width * 0.3
+                x *= width
+                if color != CORE or i in (1, 3, 4):  # a few are white-hot
+                    glow += polygon([(x - half, -tall * 0.7), (x, -tall), (x + half, -tall * 0.78),
+                                     (x + half, foot), (x - half, foot)], color)
         rng = Random(7)
         for i in range(10):  # bits of the traveller, on their way
             x = rng.uniform(-1.35, 1.35) * width
@@ -197,11 +197,14 @@ def portal_mark():
 
 def areas():
     """Warnings on the ground. Frames of them keep the width of their borders."""
-    save("fx_area_rect", (0, 0, 96, 96),
-         f'<rect x="2" y="2" width="92" height="92" fill="{RED}" opacity="0.2"/>\n'
-         f'<rect x="2" y="2" width="92" height="92" fill="none" stroke="{RED}" stroke-width="4"/>\n',
-         borders=12)
-    save("fx_area_fill", (0, 0, 16, 16), f'<rect x="0" y="0" width="16" height="16" fill="{RED}"/>\n')
+    def rect(inset, size, more):
+        return (f'<rect x="{inset}" y="{inset - size / 2}" width="{size - 2 * inset}" '
+                f'height="{size - 2 * inset}" {more}/>\n')
+
+    save("fx_area_rect", (0, -48, 96, 96),  # it begins at the pivot and leads along +x
+         rect(2, 96, f'fill="{RED}" opacity="0.2"') +
+         rect(2, 96, f'fill="none" stroke="{RED}" stroke-width="4"'), borders=12)
+    save("fx_area_fill", (0, -8, 16, 16), rect(0, 16, f'fill="{RED}" opacity="0.32"'))
     save("fx_area_circle", (-256, -256, 512, 512),
          circle(0, 0, 250, RED, ' opacity="0.2"') +
          circle(0, 0, 251, "none", f' stroke="{RED}" stroke-width="5"'))
@@ -251,11 +254,9 @@ def sparks():
         rng = Random(40 + frame)
         glow = ""
         for i in range(3):
-            angle = 2 * math.pi * (i / 3 + frame * 0.11)
-            points = [at(angle, 16)]
-            for k in range(4):
-                angle += rng.uniform(0.1, 0.45)
-                points.append(at(angle, rng.uniform(26, 50)))
+            angle = 2 * math.pi * (i / 3 + frame * 0.13)
+            points = [at(angle + (0.35 if k % 2 else -0.2) * rng.uniform(0.6, 1.3), 12 + 11 * k)
+                      for k in range(5)]
             glow += line(points, RIM, 10) + line(points, FLAME, 6) + line(points, CORE, 2.6)
         save(f"fx_shock_{frame}", (-60, -60, 120, 120), glow=glow)
 
