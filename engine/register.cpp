@@ -8,6 +8,7 @@
 #include "engine/content/layers.h"
 #include "engine/drawing/drawing.h"
 #include "engine/input/input.h"
+#include "engine/localization/localization.h"
 #include "engine/text/font.h"
 
 namespace engine {
@@ -17,6 +18,7 @@ void RegisterEngine() {
     Catalogue::Get().AddKind<Controls>("controls");
     RegisterClasses<Body, BoxCollider, SphereCollider, CapsuleCollider>();
     RegisterDrawing();
+    RegisterLocalization();
     RegisterAnimation();
     RegisterSound();
     RegisterTexts();

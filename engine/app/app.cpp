@@ -8,6 +8,7 @@
 #include "engine/content/catalogue.h"
 #include "engine/drawing/draw_passes.h"
 #include "engine/drawing/renderer.h"
+#include "engine/localization/localization.h"
 #include "engine/register.h"
 #include "engine/storage/files.h"
 
@@ -62,6 +63,16 @@ fs::path UserDataFolder(const std::string& program) {
     return folder;
 }
 
+SystemLanguage DeviceLanguage() {
+    SDL_Locale* const preferred = SDL_GetPreferredLocales();
+    SystemLanguage language = SystemLanguage::Unknown;
+    if (preferred && preferred->language)
+        language = LanguageOf(fmt::format("{}-{}", preferred->language,
+                                          preferred->country ? preferred->country : ""));
+    SDL_free(preferred);
+    return language;
+}
+
 } // namespace
 
 class App {
@@ -72,6 +83,7 @@ public:
                    program.title, options.size),
           m_world(PlaysByHand() ? World::Clocks::ByHand : World::Clocks::Real) {
         m_application.m_version = program.version;
+        m_application.m_language = DeviceLanguage();
         m_application.m_hasWindow = !options.headless;
         SeedChance(options.seed ? *options.seed : std::random_device()());
         if (!options.fingers.empty()) m_fingers = FingerScript(options.fingers);
@@ -79,6 +91,7 @@ public:
 
     void Run() {
         RegisterEngine();
+        m_world.Get<Localization>();
         if (m_program.onReady) m_program.onReady();
         Catalogue::Get().AddFolder(FolderAboveExecutable("content"));
         if (m_program.beforeFirstScene) m_program.beforeFirstScene();

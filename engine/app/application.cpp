@@ -2,23 +2,13 @@
 
 #include "engine/base/log.h"
 
-#include <SDL_locale.h>
+#include <SDL_error.h>
 #include <SDL_misc.h>
 #include <algorithm>
 
 namespace engine {
 
 static constexpr double k_messageSeconds = 2;
-
-SystemLanguage Application::Language() const {
-    SDL_Locale* const preferred = SDL_GetPreferredLocales();
-    SystemLanguage language = SystemLanguage::Unknown;
-    if (preferred && preferred->language)
-        language = LanguageOf(std::string(preferred->language) + "_" +
-                              (preferred->country ? preferred->country : ""));
-    SDL_free(preferred);
-    return language;
-}
 
 void Application::OpenAddress(const std::string& address) {
     const bool isPage = address.starts_with("https://") || address.starts_with("http://");

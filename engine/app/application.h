@@ -12,7 +12,7 @@ public:
     explicit Application(World&) {}
 
     const std::string& Version() const { return m_version; }
-    SystemLanguage Language() const; // of the device
+    SystemLanguage Language() const { return m_language; } // of the device
 
     void Quit() { m_isQuitting = true; } // after this frame
     bool IsQuitting() const { return m_isQuitting; }
@@ -40,6 +40,7 @@ private:
     friend class App;
 
     std::string m_version = "0.0.0.0";
+    SystemLanguage m_language = SystemLanguage::ChineseSimplified;
     int m_frameRateCap = 60;
     bool m_isQuitting = false;
     bool m_hasWindow = false;
