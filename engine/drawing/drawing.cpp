@@ -13,7 +13,7 @@ void RegisterDrawing() {
     RegisterClasses<Camera, SpriteRenderer, ParticleEmitter, Trail, Line>();
     Picture::AddTo(Catalogue::Get());
     Catalogue::Get().AddKind<Grading>("grading");
-    Catalogue::Get().AddKind<Particles>("particles");
+    Catalogue::Get().AddKind<Particles>("particle");
 }
 
 } // namespace engine

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// What kind of particles an emitter emits: a content file "Dust.particles.json". Pairs of numbers
+// What kind of particles an emitter emits: a content file "Dust.particle.json". Pairs of numbers
 // are the least and the most; every particle draws its own.
 struct Particles : Asset {
     static void Describe(Fields<Particles>& fields);

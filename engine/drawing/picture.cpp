@@ -15,13 +15,13 @@ namespace engine {
 
 void Palette::Describe(Fields<Palette>& fields) {
     fields.Base<Asset>();
-    fields.Add<&Palette::m_colors>();
+    fields.Add<&Palette::colors>();
 }
 
 std::string Palette::Recolored(std::string svg) const {
     static constexpr size_t k_length = 7; // "#7a56c8"
     for (size_t at = svg.find('#'); at != svg.npos; at = svg.find('#', at + 1))
-        if (const auto found = m_colors.find(svg.substr(at, k_length)); found != m_colors.end())
+        if (const auto found = colors.find(svg.substr(at, k_length)); found != colors.end())
             svg.replace(at, k_length, found->second);
     return svg;
 }
@@ -31,8 +31,9 @@ namespace {
 // Surfaces stay flat, and so does what has no body. Walls stand side by side: no ink between them.
 Finish FinishOf(std::string_view key) {
     static constexpr std::string_view k_flat[] = {
-        "floor_",       "cap_",    "decal_",  "hud_",      "fx_shadow", "fx_light",
-        "fx_wallshade", "fx_dust", "fx_area", "fx_target", "fx_trace",  "fx_aim"};
+        "floor_",   "cap_",      "decal_",   "hud_",     "fx_aim",
+        "fx_area",  "fx_dust",   "fx_light", "fx_puff",  "fx_shadow",
+        "fx_spark", "fx_target", "fx_trace", "fx_trail", "fx_wallshade"};
     static constexpr std::string_view k_joined[] = {"wall_", "lip_"};
     const std::string_view name = key.substr(key.rfind('/') + 1);
     const auto isNamed = [&](std::string_view start) { return name.starts_with(start); };

@@ -13,18 +13,13 @@ namespace engine {
 class Catalogue;
 
 // Other colours for the same drawing: enemies of a region, boxes of a rarity. A content file
-// "Forest.palette.json" with { "m_colors": { "#7a56c8": "#c2476a" } }.
-class Palette : public Asset {
-public:
-    using Colors = std::map<std::string, std::string>;
+// "Forest.palette.json" with { "colors": { "#7a56c8": "#c2476a" } }.
+struct Palette : Asset {
     static void Describe(Fields<Palette>& fields);
-
-    explicit Palette(Colors colors = {}) : m_colors(std::move(colors)) {}
 
     std::string Recolored(std::string svg) const; // every colour once, so that two can swap
 
-private:
-    Colors m_colors;
+    std::map<std::string, std::string> colors;
 };
 
 // Pixels that stay as they are along the edges when a picture is stretched as a frame.

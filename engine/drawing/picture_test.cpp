@@ -54,6 +54,7 @@ TEST(Picture, StandsOnTheOriginOfItsDrawing) {
 }
 
 TEST(Picture, ColorsOfAPaletteAreReplacedOnceEach) {
-    const Palette palette({{"#7a56c8", "#00ff00"}, {"#00ff00", "#7a56c8"}});
+    Palette palette;
+    palette.colors = {{"#7a56c8", "#00ff00"}, {"#00ff00", "#7a56c8"}};
     EXPECT_EQ(palette.Recolored("#7a56c8 #00ff00 #12141f"), "#00ff00 #7a56c8 #12141f");
 }

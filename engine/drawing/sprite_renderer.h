@@ -25,7 +25,7 @@ public:
 
     const engine::Picture* Picture() const { return m_picture.Get(); }
     void SetPicture(const engine::Picture* picture) { m_picture = picture; }
-    void SetPalette(const engine::Palette* palette) { m_palette = palette; }
+    void SetPalette(const Palette* palette) { m_palette = palette; }
 
     engine::Color Color() const { return m_color; }
     void SetColor(engine::Color color) { m_color = color; }

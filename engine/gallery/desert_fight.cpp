@@ -3,24 +3,25 @@
 #include "engine/content/catalogue.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/grading.h"
+#include "engine/drawing/particle_emitter.h"
 #include "engine/drawing/sprite_renderer.h"
 
 namespace engine {
 
 namespace {
 
-// From the ground up.
-enum Layer {
-    Floor = -5000,
+// Order numbers from the ground up. Whoever stands lower in the picture stands in front, so actors
+// take the y of their feet.
+enum Order {
+    Floor = -1000,
     Decals,
     Lights,
     Shade,
-    Caps,
     Walls,
+    Caps,
     Lips,
-    Actors = 0,
-    Front = 3000,
-    Shots,
+    Marks,
+    Shots = 2000,
     Flashes
 };
 
@@ -48,15 +49,31 @@ SpriteRenderer& Put(const std::string& picture, Vec2 pixel, int order, const Loo
     return sprite;
 }
 
+// From its pivot on, as often as it fits into that many pixels.
+void Tile(const std::string& picture, Vec2 pixel, Vec2 size, int order, const Look& look = {}) {
+    SpriteRenderer& sprite = Put(picture, pixel, order, look);
+    sprite.SetShape(PictureShape::Tiled);
+    sprite.SetSize(size / Picture::k_pixelsPerUnit);
+}
+
 void PutLight(Vec2 pixel, float scale, Color color, int order = Lights) {
     Put("fx_light", pixel, order, {{scale, scale}, 0, color}).SetLight(true);
 }
 
+void Emit(const std::string& particles, Vec2 pixel, int order) {
+    SceneObject& object = SceneObject::Create(particles);
+    object.SetPosition(PlaceOf(pixel));
+    auto& emitter = object.Add<ParticleEmitter>();
+    emitter.SetKind(&Catalogue::Get().Load<Particles>("art/Effects/" + particles));
+    emitter.SetOrder(order);
+}
+
 constexpr float k_left = 84, k_right = 1836, k_top = 196, k_bottom = 1026; // of the floor
+constexpr float k_width = k_right - k_left, k_height = k_bottom - k_top;
+constexpr float k_faceHeight = 104;
 
 void BuildFloor() {
-    for (float y = k_top - 4; y < k_bottom; y += 192)
-        for (float x = k_left - 12; x < k_right; x += 192) Put("floor_desert", {x, y}, Floor);
+    Tile("floor_desert", {k_left, k_top}, {k_width, k_height}, Floor);
 
     // Three clusters and a few singles, never a grid.
     static constexpr struct {
@@ -81,45 +98,44 @@ void BuildFloor() {
 }
 
 void BuildWalls() {
-    static constexpr int k_faces[] = {0, 1, 0, 2, 0, 1, 0, 0, 0, 0, 0, 1, 0, 2, 1, 0, 0, 2, 0, 1};
-    for (int i = 0; i < 20; i++) {
-        const float x = float(i) * 96;
-        Put("fx_wallshade", {x, k_top}, Shade);
-        Put("cap_desert", {x, k_top - 196}, Caps);
-        Put("cap_desert", {x, k_top - 192}, Caps);
-        Put("wall_desert_" + std::to_string(k_faces[i]), {x, k_top}, Walls);
-        Put("cap_desert", {x, k_bottom}, Front);
-        if (i < 18) Put("lip_desert", {k_left + 6 + x, k_bottom}, Front + 1);
+    Tile("fx_wallshade", {k_left, k_top}, {k_width, 72}, Shade);
+    Tile("fx_wallshade", {k_left, k_bottom}, {k_height, 72}, Shade,
+         {{1, 0.6f}, 90, k_white.WithAlpha(0.7f)});
+    Tile("fx_wallshade", {k_right, k_top}, {k_height, 72}, Shade,
+         {{1, 0.45f}, -90, k_white.WithAlpha(0.5f)});
+
+    static constexpr int k_faces[] = {0, 1, 0, 2, 0, 1, 0, 0, 0, 0, 0, 1, 0, 2, 1, 0, 0, 2, 0};
+    float x = k_left - 36;
+    for (int face : k_faces) {
+        Put("wall_desert_" + std::to_string(face), {x, k_top}, Walls);
+        x += 96;
     }
-    for (int i = 0; i < 10; i++) {
-        const float y = k_top + float(i) * 96;
-        if (i < 9) {
-            Put("fx_wallshade", {k_left, y + 96}, Shade, {{1, 0.6f}, 90, k_white.WithAlpha(0.7f)});
-            Put("fx_wallshade", {k_right, y}, Shade, {{1, 0.45f}, -90, k_white.WithAlpha(0.5f)});
-        }
-        for (float x : {k_left - 96, k_right}) Put("cap_desert", {x, y - 104}, Lips);
-        for (float x : {k_left, k_right})
-            Put("lip_desert", {x, std::min(y - 100, k_bottom - 90)}, Lips + 1, {{1, 1}, -90});
-    }
-    Put("prop_door", {960, k_top + 4}, Lips + 1, {{0.92f, 0.92f}});
+
+    // What lies outside hides where lights and walls end.
+    constexpr float above = k_top - k_faceHeight, beside = k_left;
+    Tile("cap_desert", {0, 0}, {k_draft.x, above}, Caps);
+    Tile("cap_desert", {0, k_bottom}, {k_draft.x, k_draft.y - k_bottom}, Caps);
+    Tile("cap_desert", {0, 0}, {beside, k_draft.y}, Caps);
+    Tile("cap_desert", {k_right, 0}, {beside, k_draft.y}, Caps);
+
+    for (float side : {k_left, k_right})
+        Tile("lip_desert", {side, above}, {k_height + k_faceHeight, 20}, Lips, {{1, 1}, -90});
+    Tile("lip_desert", {k_left - 7, k_bottom}, {k_width + 14, 20}, Lips);
+    Put("prop_door", {960, k_top + 4}, Lips, {{0.92f, 0.92f}});
 }
 
-// Whoever stands lower in the picture stands in front.
-int OrderAt(float pixelY) { return Actors + int(pixelY); }
-
 void PutShadow(Vec2 pixel, float size) {
-    Put("fx_shadow", pixel, OrderAt(pixel.y) - 1,
-        {{size, size * 0.8f}, 0, k_white.WithAlpha(0.95f)});
+    Put("fx_shadow", pixel, int(pixel.y) - 1, {{size, size * 0.8f}, 0, k_white.WithAlpha(0.95f)});
 }
 
 SpriteRenderer& PutStanding(const std::string& picture, Vec2 pixel, float shadow, Vec2 scale,
                             float height = 0) {
     PutShadow(pixel, shadow);
-    return Put(picture, pixel - Vec2{0, height}, OrderAt(pixel.y), {scale});
+    return Put(picture, pixel - Vec2{0, height}, int(pixel.y), {scale});
 }
 
 void BuildPlayer(Vec2 feet) {
-    const int order = OrderAt(feet.y);
+    const int order = int(feet.y);
     Put("fx_light", feet - Vec2{0, 10}, Lights, {{1.9f, 1.3f}, 0, Rgb(0xfff0d0, 0.16f)})
         .SetLight(true);
     PutShadow(feet + Vec2{4, 0}, 1.12f);
@@ -132,7 +148,7 @@ void BuildPlayer(Vec2 feet) {
 }
 
 void BuildEnemies() {
-    Put("fx_target", {1250, 622}, Lips, {{1.35f, 1.1f}});
+    Put("fx_target", {1250, 622}, Marks, {{1.35f, 1.1f}});
     PutStanding("enemy_bulwark", {1250, 620}, 1.5f, {-1, 1});
     PutStanding("enemy_stilt", {1530, 450}, 1.15f, {-0.95f, 0.95f});
     PutStanding("enemy_mite", {1060, 860}, 0.8f, {-1, 1});
@@ -151,6 +167,8 @@ void BuildShots() {
         Put("shot_orb", Vec2{1290, 560} + way * Vec2{330, 250}, Shots);
     }
     Put("shot_rocket", {1230, 905}, Shots, {{1, 1}, 174});
+    Emit("Smoke", {800, 860}, Flashes);
+    Emit("Sparks", {1182, 548}, Flashes);
 
     Put("fx_muzzle", {740, 580}, Flashes, {{0.9f, 0.9f}, 3});
     Put("fx_explosion_1", {1400, 270}, Flashes, {{0.85f, 0.85f}});
@@ -166,7 +184,7 @@ void BuildShots() {
 void BuildDesertFight() {
     auto& camera = SceneObject::Create("Camera").Add<Camera>();
     camera.SetBackColor(Rgb(0x171222));
-    camera.SetGrading(&Catalogue::Get().Load<Grading>("art/Desert"));
+    camera.SetGrading(&Catalogue::Get().Load<Grading>("art/Regions/Desert"));
 
     BuildFloor();
     BuildWalls();
