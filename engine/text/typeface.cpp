@@ -137,8 +137,12 @@ void Typeface::ShapeWords(std::u32string_view text, std::span<Glyph> glyphs) {
         {HB_TAG('c', 'l', 'i', 'g'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
     hb_buffer_t* buffer = m_libraries->buffer.get();
     hb_buffer_reset(buffer);
-    hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(text.data()), int(text.size()), 0,
-                        int(text.size()));
+    hb_buffer_set_content_type(buffer, HB_BUFFER_CONTENT_TYPE_UNICODE);
+    for (size_t i = 0; i < text.size(); i++) {
+        // Chinese fonts give the curved apostrophe a whole square.
+        const bool isApostrophe = text[i] == U'’' && i > 0 && IsLetter(text[i - 1]);
+        hb_buffer_add(buffer, isApostrophe ? '\'' : text[i], unsigned(i));
+    }
     hb_buffer_guess_segment_properties(buffer);
     hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
     hb_buffer_set_cluster_level(buffer, HB_BUFFER_CLUSTER_LEVEL_MONOTONE_CHARACTERS);
