@@ -20,31 +20,21 @@ void Label::SetText(std::string_view text) {
 const Font& Label::Font() const { return m_font ? *m_font : Font::Default(); }
 
 void Label::SetFont(const engine::Font* font) {
-    if (m_font == font) return;
-    m_font = font;
-    ArrangeAnew();
+    if (std::exchange(m_font, font) != font) ArrangeAnew();
 }
-
 void Label::SetFontSize(float size) {
-    if (size == m_fontSize) return;
-    m_fontSize = size;
-    ArrangeAnew();
+    if (std::exchange(m_fontSize, size) != size) ArrangeAnew();
+}
+void Label::SetWraps(bool wraps) {
+    if (std::exchange(m_wraps, wraps) != wraps) ArrangeAnew();
+}
+void Label::SetVisibleCount(int count) {
+    if (std::exchange(m_visibleCount, count) != count) DrawAnew();
 }
 
 void Label::SetAlign(TextAlign align, TextHeight height) {
     m_align = align;
     m_height = height;
-    DrawAnew();
-}
-
-void Label::SetWraps(bool wraps) {
-    m_wraps = wraps;
-    ArrangeAnew();
-}
-
-void Label::SetVisibleCount(int count) {
-    if (count == m_visibleCount) return;
-    m_visibleCount = count;
     DrawAnew();
 }
 
