@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/app/finger_script.h"
 #include "engine/app/window.h"
+#include "engine/audio/sound_output.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/content/catalogue.h"
@@ -94,6 +95,7 @@ public:
         m_world.Get<Localization>();
         if (m_program.onReady) m_program.onReady();
         Catalogue::Get().AddFolder(FolderAboveExecutable("content"));
+        if (!m_options.headless) m_world.Get<SoundOutput>().OpenDevice();
         if (m_program.beforeFirstScene) m_program.beforeFirstScene();
         LoadFirstScene();
         if (m_program.afterFirstScene) m_program.afterFirstScene();
