@@ -8,6 +8,7 @@
 #include "engine/base/random.h"
 #include "engine/content/catalogue.h"
 #include "engine/drawing/draw_passes.h"
+#include "engine/drawing/picture.h"
 #include "engine/drawing/renderer.h"
 #include "engine/localization/localization.h"
 #include "engine/register.h"
@@ -94,7 +95,9 @@ public:
         RegisterEngine();
         m_world.Get<Localization>();
         if (m_program.onReady) m_program.onReady();
-        Catalogue::Get().AddFolder(FolderAboveExecutable("content"));
+        Catalogue& content = Catalogue::Get();
+        content.AddFolder(FolderAboveExecutable("content"));
+        Picture::BakeAll(content.WithLabels<Picture>({}));
         if (!m_options.headless) m_world.Get<SoundOutput>().OpenDevice();
         if (m_program.beforeFirstScene) m_program.beforeFirstScene();
         LoadFirstScene();

@@ -1,42 +1,19 @@
 #include "engine/drawing/renderer.h"
 
+#include "engine/app/window.h"
 #include "engine/drawing/grading.h"
 #include "engine/drawing/picture.h"
 #include "engine/headless_scene.h"
 
-#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
 using namespace engine;
 
 namespace {
 
-// A context that draws into memory.
-class OffscreenContext {
-public:
-    explicit OffscreenContext(Vec2 size) {
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-        SDL_Init(SDL_INIT_VIDEO);
-        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        m_window = SDL_CreateWindow("test", 0, 0, int(size.x), int(size.y), SDL_WINDOW_OPENGL);
-        m_context = SDL_GL_CreateContext(m_window);
-    }
-    ~OffscreenContext() {
-        SDL_GL_DeleteContext(m_context);
-        SDL_DestroyWindow(m_window);
-        SDL_Quit();
-    }
-    OffscreenContext(const OffscreenContext&) = delete;
-
-private:
-    SDL_Window* m_window;
-    SDL_GLContext m_context;
-};
-
 struct RendererTest : testing::Test {
     static constexpr Vec2 k_size{64, 32};
-    OffscreenContext context{k_size};
+    Window window{Window::Kind::InMemory, "test", k_size};
     HeadlessScene scene;
     Renderer renderer;
     Atlas& atlas = scene.world.Get<Atlas>();
