@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/ui/label.h"
+#include "engine/ui/pointer.h"
+
+// Opens the page behind a link of the label on the same object when that is touched.
+class HyperlinkUI : public engine::Component, public engine::ClickHandler {
+public:
+    static void Describe(engine::Fields<HyperlinkUI>&) {}
+
+    // Gives the link tag with this number, counted from 0, an address.
+    void SetLink(int _idx, std::string_view _url);
+
+    void OnCreate() override;
+    void OnPointerClick(engine::Pointer& pointer) override;
+
+private:
+    engine::Ref<engine::Label> m_comp;
+};
