@@ -10,6 +10,7 @@
 #include "engine/input/input.h"
 #include "engine/localization/localization.h"
 #include "engine/text/font.h"
+#include "engine/ui/interface.h"
 
 namespace engine {
 
@@ -22,6 +23,7 @@ void RegisterEngine() {
     RegisterAnimation();
     RegisterSound();
     RegisterTexts();
+    RegisterInterface();
 }
 
 } // namespace engine

@@ -8,6 +8,7 @@
 #include "engine/text/typeface.h"
 #include "foundation/register.h"
 #include "game/register.h"
+#include "ui/register.h"
 
 #include <gtest/gtest.h>
 
@@ -16,6 +17,7 @@ TEST(Content, IsAllSound) {
     engine::RegisterEngine();
     Kelvane::RegisterFoundation();
     RegisterGame();
+    RegisterUi();
     EXPECT_EQ(engine::Catalogue::Get().AddFolder("content"), 0) << "the log names file and line";
 
     for (const auto* asset : engine::Catalogue::Get().WithLabels<engine::Template>({}))

@@ -3,6 +3,7 @@
 #include "foundation/register.h"
 #include "game/effects/effect_gallery.h"
 #include "game/register.h"
+#include "ui/register.h"
 
 int main(int argc, char** argv) {
     const engine::Program program{
@@ -13,6 +14,7 @@ int main(int argc, char** argv) {
             [] {
                 Kelvane::RegisterFoundation();
                 RegisterGame();
+                RegisterUi();
             },
         .scenes = {engine::GalleryScene(), {"Effects", BuildEffectGallery}},
     };
