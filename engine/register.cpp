@@ -7,6 +7,7 @@
 #include "engine/content/catalogue.h"
 #include "engine/content/layers.h"
 #include "engine/drawing/drawing.h"
+#include "engine/gallery/actors.h"
 #include "engine/input/input.h"
 #include "engine/localization/localization.h"
 #include "engine/text/font.h"
@@ -24,6 +25,7 @@ void RegisterEngine() {
     RegisterSound();
     RegisterTexts();
     RegisterInterface();
+    RegisterGallery();
 }
 
 } // namespace engine

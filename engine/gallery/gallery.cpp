@@ -1,16 +1,12 @@
 #include "engine/gallery/gallery.h"
 
 #include "engine/content/catalogue.h"
-#include "engine/gallery/desert_fight.h"
 #include "engine/templates.h"
 
 namespace engine {
 
 SceneSource GalleryScene() {
-    return {"Gallery", [] {
-                BuildDesertFight();
-                InstantiateScene(Catalogue::Get().LoadTemplate("Gallery/Room"));
-            }};
+    return {"Gallery", [] { InstantiateScene(Catalogue::Get().LoadTemplate("Gallery/Room")); }};
 }
 
 } // namespace engine

@@ -1,0 +1,40 @@
+#!/usr/bin/env python3
+"""Walking legs: one drawing of a leg, moved by its phase. Writes content/art/mecha_engine_*."""
+import math
+
+from svg import inked, polygon, save
+
+FRAMES = 6
+IRON, STEEL_DARK, STEEL, YELLOW = "#3d465c", "#5b6a84", "#8fa0b8", "#f6c544"
+NEAR = (STEEL_DARK, "#e9e4d4", "#e0492f", STEEL)  # thigh, shin, knee, foot
+FAR = (IRON, "#b3b2b8", "#96303a", STEEL_DARK)
+
+
+def leg(x, ground, phase, colors):
+    step, lift = math.sin(phase) * 17, -max(0, math.cos(phase)) * 13
+    knee, rise = step * 0.45 + 4, lift * 0.6
+    foot, sole = x + step, lift + ground
+    shape = ((x - 14, -64), (x + 12, -64), (x + knee + 10, rise - 38), (x + knee - 14, rise - 36))
+    shin = ((foot - 26, lift - 18), (x + knee - 26, rise - 42), (x + knee - 12, rise - 56),
+            (x + knee + 18, rise - 54), (x + knee + 27, rise - 34), (foot + 18, lift - 8),
+            (foot - 20, lift - 8))
+    plate = ((x + knee + 2, rise - 55), (x + knee + 18, rise - 53), (x + knee + 26, rise - 36),
+             (x + knee + 14, rise - 30), (x + knee + 1, rise - 40))
+    shoe = ((foot - 30, sole + 4), (foot - 28, sole - 10), (foot - 16, sole - 16),
+            (foot + 14, sole - 15), (foot + 34, sole - 4), (foot + 36, sole + 5))
+    return "".join(polygon(points, color)
+                   for points, color in zip((shape, shin, plate, shoe), colors))
+
+
+def walk(frame):
+    phase = 2 * math.pi * frame / FRAMES
+    ride = -3 * abs(math.cos(phase))
+    pelvis = polygon([(x, y + ride) for x, y in ((-30, -76), (30, -76), (32, -60), (14, -44),
+                                                 (-16, -44), (-32, -60))], IRON)
+    buckle = polygon([(x, y + ride) for x, y in ((-2, -76), (22, -76), (18, -52), (8, -46),
+                                                 (0, -54))], YELLOW)
+    return leg(22, -6, phase + math.pi, FAR) + pelvis + buckle + leg(-18, 0, phase, NEAR)
+
+
+for number in range(FRAMES):
+    save(f"mecha_engine_strider_walk_{number}", (-74, -86, 148, 98), inked(walk(number)))
