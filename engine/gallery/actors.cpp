@@ -3,14 +3,21 @@
 #include "engine/base/random.h"
 #include "engine/collision/body.h"
 #include "engine/collision/collider.h"
+#include "engine/drawing/particle_emitter.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/text/world_text.h"
 #include "engine/tween/tween.h"
 
+#include <fmt/core.h>
+
 namespace engine {
 
 static Pool& GalleryPool() { return Pool::Create("Gallery"); }
+
+static void Face(const Ref<SceneObject>& part, Vec2 way) {
+    if (part) part->SetLocalScale({way.x < 0 ? -1.0f : 1.0f, 1, 1});
+}
 
 static void Show(const Ref<SceneObject>& effect, Vec3 place, float angle = 0) {
     if (effect) GalleryPool().Spawn(*effect, place, angle);
@@ -28,7 +35,9 @@ void Standing::OnLateFrame() {
 }
 
 void Stroller::Describe(Fields<Stroller>& fields) {
-    fields.Add<&Stroller::m_corners, &Stroller::m_speed, &Stroller::m_mirrored>();
+    fields
+        .Add<&Stroller::m_corners, &Stroller::m_speed, &Stroller::m_mirrored, &Stroller::m_dust>();
+    fields.Event<&Stroller::Step>();
 }
 
 void Stroller::OnPhysicsStep() {
@@ -40,8 +49,10 @@ void Stroller::OnPhysicsStep() {
         m_givesUpAt = Now() + k_patience;
     }
     Object().Find<Body>()->SetVelocity(Normalized(way) * m_speed);
-    if (m_mirrored) m_mirrored->SetLocalScale({way.x < 0 ? -1.0f : 1.0f, 1, 1});
+    Face(m_mirrored, way);
 }
+
+void Stroller::Step() { m_dust->Play(); }
 
 void Target::Describe(Fields<Target>& fields) {
     fields.Add<&Target::m_endures, &Target::m_number, &Target::m_explosion>();
@@ -91,8 +102,9 @@ void Shot::OnTriggerEnter(Collider& other) {
 }
 
 void Gunner::Describe(Fields<Gunner>& fields) {
-    fields.Add<&Gunner::m_weapons, &Gunner::m_aimsAt, &Gunner::m_shot, &Gunner::m_flash,
-               &Gunner::m_pause, &Gunner::m_shots, &Gunner::m_spread>();
+    fields.Add<&Gunner::m_weapons, &Gunner::m_mirrored, &Gunner::m_marks, &Gunner::m_aimsAt,
+               &Gunner::m_shot, &Gunner::m_flash, &Gunner::m_pause, &Gunner::m_shots,
+               &Gunner::m_spread>();
 }
 
 void Gunner::OnFirstFrame() { Start(Shoot()); }
@@ -116,11 +128,12 @@ void Gunner::OnFrame() {
     static constexpr float k_turnPerSecond = 4; // radians
     Target* const nearest = NearestTarget();
     if (m_target != nearest) {
-        if (m_target) m_target->SetMarked(false);
-        if (nearest) nearest->SetMarked(true);
+        if (m_marks && m_target) m_target->SetMarked(false);
+        if (m_marks && nearest) nearest->SetMarked(true);
         m_target = nearest;
     }
     if (!nearest) return;
+    Face(m_mirrored, (nearest->Object().Position() - Object().Position()).XY());
     for (const auto& weapon : m_weapons) {
         const Vec3 middle = nearest->Object().Position() + Vec3(0, 0.6f);
         const Vec2 way = (middle - weapon->Position()).XY();
@@ -161,7 +174,11 @@ void Fleeting::Describe(Fields<Fleeting>& fields) { fields.Event<&Fleeting::OnAn
 void RisingNumber::OnSpawned(Pool&) {
     auto& text = *Object().Find<WorldText>();
     const int damage = Draws().IntThrough(8, 40);
-    text.SetText(std::to_string(damage));
+    if (Draws().Chance(0.2f)) {
+        text.SetText(fmt::format("{}!", damage * 3));
+        text.SetColor(Rgb(0xffd84a));
+    } else
+        text.SetText(std::to_string(damage));
     Tween(this)
         .To(LocalYOf(Object()), Object().LocalPosition().y + 0.6f, 0.5f, Ease::OutQuad)
         .To(AlphaOf(text), 0, 0.2f)

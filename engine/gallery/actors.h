@@ -6,10 +6,8 @@
 // Who plays in the gallery. Each of them is as small as it can be and leans on some services.
 namespace engine {
 
-class Animator;
-class Body;
+class ParticleEmitter;
 class Visible;
-class WorldText;
 
 // Whoever stands lower in the picture stands in front.
 class Standing : public Component {
@@ -29,11 +27,13 @@ class Stroller : public Component {
 public:
     static void Describe(Fields<Stroller>& fields);
     void OnPhysicsStep() override;
+    void Step(); // a foot comes down
 
 private:
     std::vector<Vec2> m_corners;
     float m_speed = 2;
     Ref<SceneObject> m_mirrored; // when it walks to the left
+    Ref<ParticleEmitter> m_dust;
     size_t m_next = 0;
     double m_givesUpAt = 0; // a corner may be out of reach
 };
@@ -79,6 +79,8 @@ private:
     Target* NearestTarget() const;
 
     std::vector<Ref<SceneObject>> m_weapons; // each with a child "Muzzle"
+    Ref<SceneObject> m_mirrored;             // when it aims to the left
+    bool m_marks = false;                    // shows whom it aims at
     int m_aimsAt = 12;                       // layer
     Ref<SceneObject> m_shot;
     Ref<SceneObject> m_flash;
