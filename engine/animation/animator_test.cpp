@@ -5,6 +5,7 @@
 #include "engine/content/field_json.h"
 #include "engine/headless_scene.h"
 #include "engine/pool.h"
+#include "engine/ui/headless_interface.h"
 
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
@@ -332,6 +333,21 @@ TEST_F(AnimatorTest, AnotherControllerPlaysTheStateOfTheSameNameOn) {
     EXPECT_EQ(actor.order, 30);
     EXPECT_EQ(Of(actor).ClipLength("Walk"), 1);
     EXPECT_EQ(Of(actor).ClipLength("Run"), 0);
+}
+
+TEST(InterfaceAnimation, ClipsMoveAndFillImages) {
+    AnimationController controller(ParseJson(R"({"states": {"Play": {"clip": {
+        "+position.x": { "0": 0, "1": 40 }, "fillAmount": { "0": 0, "1": 1 }, "color.a": 0.5 } } }})",
+                                             "test"));
+    HeadlessInterface scene;
+    auto& bar = scene.AddBox<Image>({100, 50}, {200, 20});
+    const float x = bar.Object().Position().x;
+    bar.Object().Add<Animator>().SetController(&controller);
+    scene.Run(0.5);
+    EXPECT_NEAR(Rectangle::Of(bar.Object()).AnchoredPosition().x, 120, 0.01f);
+    EXPECT_GT(bar.Object().Position().x, x);
+    EXPECT_NEAR(bar.FillAmount(), 0.5f, 0.001f);
+    EXPECT_EQ(bar.Color().a, 0.5f);
 }
 
 TEST_F(AnimatorTest, AControllerMayStartFromAnother) {
