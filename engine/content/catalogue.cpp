@@ -30,19 +30,21 @@ Asset& Catalogue::Add(std::unique_ptr<Asset> asset, std::string_view key,
     return *entry->second;
 }
 
-int Catalogue::AddFolder(const std::filesystem::path& folder) {
+int Catalogue::AddFolder(const std::filesystem::path& folder,
+                         std::initializer_list<std::string_view> parts) {
     std::vector<std::string> keys;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-        if (!entry.is_regular_file()) continue;
-        const auto relative = entry.path().lexically_relative(folder);
+    const auto add = [&](const std::filesystem::path& path) {
+        const auto relative = path.lexically_relative(folder);
         const std::string name = relative.filename().string();
-        File file{
-            entry.path(), (relative.parent_path() / name.substr(0, name.find('.'))).string(), {}};
-        for (const auto& part : relative.parent_path()) file.labels.push_back(part.string());
+        File file{path, (relative.parent_path() / name.substr(0, name.find('.'))).string(), {}};
+        for (const auto& label : relative.parent_path()) file.labels.push_back(label.string());
         if (const auto [old, isNew] = m_files.emplace(file.key, file); !isNew)
-            LogError("{} and {} have the same key", old->second.path.string(), file.path.string());
+            LogError("{} and {} have the same key", old->second.path.string(), path.string());
         keys.push_back(file.key);
-    }
+    };
+    for (std::string_view part : parts)
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder / part))
+            if (entry.is_regular_file()) add(entry.path());
 
     int errors = 0;
     std::ranges::sort(keys);
@@ -97,7 +99,16 @@ void Catalogue::LoadFile(const File& file) {
     LoadDescribed(file, extension.substr(0, extension.size() - 5));
 }
 
+// The object itself or the first of its components that a reference of this type can hold.
+static Identified* FindOn(const SceneObject& object, const FieldType& type) {
+    if (type.castRef(const_cast<SceneObject*>(&object))) return const_cast<SceneObject*>(&object);
+    for (Component* component : object.Components())
+        if (type.castRef(component)) return component;
+    return nullptr;
+}
+
 Identified* Catalogue::FindAsset(const std::string& key, const FieldType& type) {
+    if (key.starts_with('@')) return FindOn(Load<Template>(key.substr(1)).Root(), type);
     ReadWaiting(key);
     if (!Has(key)) return nullptr;
     Asset& asset = LoadAny(key);
@@ -281,11 +292,7 @@ private:
             }
             if (object && !path.empty()) object = object->Child(path);
         }
-        if (!object) return nullptr;
-        if (type.castRef(const_cast<SceneObject*>(object))) return const_cast<SceneObject*>(object);
-        for (Component* component : object->Components())
-            if (type.castRef(component)) return component;
-        return nullptr;
+        return object ? FindOn(*object, type) : nullptr;
     }
 
     FindAsset m_findAsset;

@@ -51,9 +51,11 @@ public:
         m_loaders[std::string(extension)] = std::move(loader);
     }
 
-    // Reads everything in a folder. Files may refer to each other in any order. What is wrong is
-    // logged with file and line, file by file; gives the number of such errors.
-    int AddFolder(const std::filesystem::path& folder);
+    // Reads everything in a folder, or in some folders within it. Files may refer to each other in
+    // any order. What is wrong is logged with file and line, file by file; gives the number of such
+    // errors.
+    int AddFolder(const std::filesystem::path& folder,
+                  std::initializer_list<std::string_view> parts = {""});
 
     // For loaders and tools: an asset that no described file holds. A taken key is an error.
     Asset& Add(std::unique_ptr<Asset> asset, std::string_view key,
