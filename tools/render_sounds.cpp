@@ -1,5 +1,6 @@
 #include "engine/audio/sound_clip.h"
 #include "engine/content/catalogue.h"
+#include "game/audio/register.h"
 
 #include <fmt/format.h>
 #include <fstream>
@@ -29,17 +30,16 @@ static void WriteWav(const std::filesystem::path& path, const Samples& samples) 
     for (int16_t value : samples.values) number(uint16_t(value), 2);
 }
 
-// render_sounds CONTENT OUT [KEY]: writes what a folder sounds like as WAV files, to listen to and
-// to measure.
+// render_sounds OUT [KEY]: writes sounds and music as WAV files, to listen to and to measure.
 int main(int count, char** arguments) {
-    if (count < 3) return 2;
+    if (count < 2) return 2;
     RegisterSound();
-    if (Catalogue::Get().AddFolder(arguments[1]) > 0) return 1;
+    RegisterAudio();
+    if (Catalogue::Get().AddFolder("content", {"sounds", "music"}) > 0) return 1;
     for (const SoundClip* clip : Catalogue::Get().WithLabels<SoundClip>({})) {
-        if (count > 3 && clip->Key().find(arguments[3]) == std::string::npos) continue;
+        if (count > 2 && clip->Key().find(arguments[2]) == std::string::npos) continue;
         for (int take = 0; take < clip->Takes(); take++)
-            WriteWav(std::filesystem::path(arguments[2]) /
-                         fmt::format("{}.{}.wav", clip->Key(), take + 1),
+            WriteWav(fmt::format("{}/{}.{}.wav", arguments[1], clip->Key(), take + 1),
                      clip->MakeSamples(take));
         fmt::print("{:6.2f} s  {}\n", clip->Length(), clip->Key());
     }

@@ -2,15 +2,12 @@
 
 namespace engine {
 
-static float LoudestMoment(const Waveform& sound, float seconds) {
+float LoudestMoment(const Waveform& sound, float seconds) {
     const size_t moment = std::min(size_t(seconds * k_sampleRate), sound.size());
-    StereoFilter speaker;
-    speaker.SetCutoff(120);
     double loudest = 1e-12, sum = 0;
     std::vector<float> power;
     power.reserve(sound.size());
-    for (StereoSample sample : sound) {
-        sample = speaker.HighPass(sample);
+    for (const StereoSample& sample : sound) {
         power.push_back((sample.left * sample.left + sample.right * sample.right) / 2);
         sum += double(power.back());
         if (power.size() > moment) sum -= double(power[power.size() - 1 - moment]);

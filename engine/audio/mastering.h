@@ -4,8 +4,10 @@
 
 namespace engine {
 
-// Brings the loudest moment to a level in dBFS, as the speaker of a phone plays it: what lies below
-// 120 Hz doesn't count. Peaks are rounded off below -1 dB.
+// The mean level of the loudest moment.
+float LoudestMoment(const Waveform& sound, float momentSeconds);
+
+// Brings that moment to a level in dBFS. Peaks are rounded off below -1 dB.
 void SetLoudness(Waveform& sound, float decibels, float momentSeconds = 0.05f);
 
 // Adds what an effect makes of a sound. Where the sound goes round, its end is heard in its

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-static constexpr float k_loudness = -16; // of the loudest second
+static constexpr float k_stroke = 0.2f; // seconds by which the level of an instrument is measured
 static constexpr float k_kickSeconds = 0.28f;
 
 // One instrument with its sheet of music, which becomes notes in time.
@@ -126,7 +126,7 @@ public:
         for (const auto& [name, instrument] : m_score.m_instruments)
             Add(instrument, Player(m_score, name, instrument));
         AddEffect(m_sound, m_room, 1, m_score.m_goesRound, Reverb(2));
-        SetLoudness(m_sound, k_loudness, 1);
+        SetLoudness(m_sound, m_score.m_level, 1);
         return std::move(m_sound);
     }
 
@@ -149,7 +149,7 @@ private:
         if (sixteenths > 0)
             AddEffect(stem, stem, 1, m_score.m_goesRound,
                       Echo(sixteenths * float(m_score.BarSeconds()) / 16, feedback));
-        const float gain = FromDecibels(instrument.level);
+        const float gain = FromDecibels(instrument.level) / LoudestMoment(stem, k_stroke);
         const StereoSample sides{gain * std::min(1.0f, 1 - instrument.pan),
                                  gain * std::min(1.0f, 1 + instrument.pan)};
         for (size_t i = 0; i < stem.size(); i++) {

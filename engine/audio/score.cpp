@@ -66,6 +66,8 @@ void Score::ReadStatement(std::string_view text, const FindFile& findFile) {
         Read(findFile(argument(1)), findFile);
     else if (kind == "tempo")
         m_tempo = ReadNumber(argument(1));
+    else if (kind == "level")
+        m_level = ReadNumber(argument(1));
     else if (kind == "swing")
         m_swing = ReadNumber(argument(1));
     else if (kind == "key") {

@@ -13,6 +13,7 @@ namespace engine {
 //     use Band                                  what another score defines counts here, too
 //     tempo 132                                 quarters a minute; four of them are a bar
 //     key e minor
+//     level -18                                 of its loudest second in dBFS
 //     inst lead -4 low:e4 room:.2 = saw 440 .2 s:.6      a recipe, written for the note a4
 //     chords dark = Em | C | G D | Am
 //     pat theme = 1 - 5 - | 4 3 1 -             a bar is shared evenly by all that stands in it
@@ -40,7 +41,7 @@ private:
     friend class Player;
 
     struct Instrument {
-        float level = 0; // decibels
+        float level = 0; // of its loudest moment in dBFS
         float low = 48;  // its lowest note, in half-tones where a4 is 69
         float pan = 0;
         float room = 0;
@@ -94,6 +95,7 @@ private:
     Line ReadLine(std::string_view text) const;
 
     float m_tempo = 120;
+    float m_level = -22;
     float m_swing = 0; // part of a sixteenth by which every second one comes late
     int m_tonic = 0;   // half-tones above c
     std::vector<int> m_scale;

@@ -90,7 +90,8 @@ public:
             return 2 * m_phase - 1 - JumpCorrection(m_phase, step);
         case WaveForm::Sq: {
             const float sinceDrop = m_phase + 1 - duty;
-            return (m_phase < duty ? 1.0f : -1.0f) + JumpCorrection(m_phase, step) -
+            const float mean = 2 * duty - 1; // left in, it would be heard as a knock
+            return (m_phase < duty ? 1.0f : -1.0f) - mean + JumpCorrection(m_phase, step) -
                    JumpCorrection(sinceDrop - std::floor(sinceDrop), step);
         }
         case WaveForm::Noise:
