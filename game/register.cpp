@@ -1,6 +1,8 @@
 #include "game/register.h"
 
+#include "engine/content/catalogue.h"
 #include "engine/fields.h"
+#include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_event.h"
 #include "game/effects/launch_unit_anim.h"
 #include "game/effects/owned_effects.h"
@@ -9,6 +11,9 @@
 #include "game/effects/special_effects.h"
 
 void RegisterGame() {
+    engine::Catalogue::Get().AddKind<AudioDatabase>("audioDatabase");
+    engine::RegisterClasses<AudioManager, MusicObj, SoundEffectObj>();
+
     engine::RegisterClasses<EffectAnimObj, EffectAnimEvent, LaunchUnitAnim>();
     engine::RegisterClasses<WeaponEffectAnimObj, AmSummonEffect, EnemySpawnEffect, RecycleBotEffect,
                             ParticleEffectGo, ProTrailObj>();

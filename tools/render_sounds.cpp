@@ -1,6 +1,6 @@
 #include "engine/audio/sound_clip.h"
 #include "engine/content/catalogue.h"
-#include "game/audio/register.h"
+#include "game/register.h"
 
 #include <fmt/format.h>
 #include <fstream>
@@ -34,7 +34,7 @@ static void WriteWav(const std::filesystem::path& path, const Samples& samples) 
 int main(int count, char** arguments) {
     if (count < 2) return 2;
     RegisterSound();
-    RegisterAudio();
+    RegisterGame();
     if (Catalogue::Get().AddFolder("content", {"sounds", "music"}) > 0) return 1;
     for (const SoundClip* clip : Catalogue::Get().WithLabels<SoundClip>({})) {
         if (count > 2 && clip->Key().find(arguments[2]) == std::string::npos) continue;

@@ -27,12 +27,14 @@ enum class EnemyJob {
     ConsumableT2,
     ConsumableT3
 };
+enum class ImageClassOfEnemy { Machanical, Biological, MacAndBio, Null };
 enum class DungeonLevel { Null = -1, Desert, Forest, SpaceStation, Cyberspace };
 
 enum class LevelEnhancementUsage { Mecha, NPC, Mission, GeneralPurpose };
 enum class MechaUnlockCriterial { Null, Achivement, InGameMoney };
 
 enum class CurrencyType { SecrectData, DizedevEmblem, DIAMOND };
+enum class LootType { Equipment, Currency };
 
 enum class JoystickType { Fixed, Floating, Dynamic };
 

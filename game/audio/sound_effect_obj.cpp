@@ -1,0 +1,69 @@
+#include "game/audio/sound_effect_obj.h"
+
+#include "engine/fields.h"
+#include "engine/routine.h"
+#include "game/audio/audio_manager.h"
+
+void SoundEffectObj::Describe(engine::Fields<SoundEffectObj>& fields) {
+    fields.Base<BasicAudioObj>();
+    fields.Add<&SoundEffectObj::PlayType, &SoundEffectObj::IfRandomStartPoint,
+               &SoundEffectObj::FadeTimeBeforeDespawn>();
+}
+
+void SoundEffectObj::OnSpawned(engine::Pool& pool) {
+    BasicAudioObj::OnSpawned(pool);
+    AssignPlayType(PlayType);
+    if (IfRandomStartPoint) RandomResetPlayStartPoint();
+}
+
+void SoundEffectObj::AssignPlayType(TypeOfPlay type) {
+    PlayType = type;
+    Source().SetLoops(type == TypeOfPlay::Loop);
+    if (type == TypeOfPlay::Loop)
+        AutoDespawnCoro.Stop();
+    else if (!AutoDespawnCoro.IsRunning())
+        AutoDespawnCoro = Start(AutoDespawn());
+}
+
+// Real time: a pause of the game holds the sound, but not its end.
+engine::Routine SoundEffectObj::AutoDespawn() {
+    co_await engine::RealSeconds(double(ClipLength()) * 1.2);
+    DespawnSE();
+}
+
+void SoundEffectObj::AdjustPitchByTimeScale() {
+    Source().SetPitch(Source().Pitch() * engine::TimeScale());
+}
+
+void SoundEffectObj::OnFrame() {
+    if (FollowTargetObj) Object().SetPosition(FollowTargetObj->Position());
+}
+
+void SoundEffectObj::StopAndDespawnSE() {
+    if (!engine::IsSpawned(Object())) return;
+    if (!ActiveAndEnabled()) return StopAndDespawnDirectly();
+    AutoDespawnCoro.Stop();
+    FadeThenDespawnCoro.Stop();
+    FadeThenDespawnCoro = Start(FadeThenDespawn());
+}
+
+engine::Routine SoundEffectObj::FadeThenDespawn() {
+    co_await engine::Tween(this).To(SourceVolume(), 0, FadeTimeBeforeDespawn).InRealTime();
+    DespawnSE();
+}
+
+void SoundEffectObj::StopAndDespawnDirectly() {
+    if (engine::IsSpawned(Object())) DespawnSE();
+}
+
+void SoundEffectObj::DespawnSE() {
+    Source().Stop();
+    engine::Despawn(Object());
+}
+
+void SoundEffectObj::OnDespawned() {
+    const engine::Signal<> listeners = std::exchange(OnDespawn, {});
+    listeners.Raise();
+    FollowTargetObj = nullptr;
+    AudioManager::OnSEDespawned(*this);
+}

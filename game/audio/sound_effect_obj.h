@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/signal.h"
+#include "game/audio/basic_audio_obj.h"
+
+// A sound that plays once and goes back to its pool, or loops until it is stopped. Whoever keeps
+// one holds a SpawnRef.
+class SoundEffectObj : public BasicAudioObj {
+public:
+    enum class TypeOfPlay { Once, Loop };
+
+    engine::Signal<> OnDespawn; // loses its listeners with every life
+
+    static void Describe(engine::Fields<SoundEffectObj>& fields);
+
+    void AssignPlayType(TypeOfPlay type);
+    void UpdateSEPitch(float newPitch) { Source().SetPitch(std::min(newPitch, 3.0f)); }
+    virtual void AdjustPitchByTimeScale();
+    void StartToFollowTargetObj(engine::SceneObject& target) { FollowTargetObj = &target; }
+
+    void StopAndDespawnSE();       // fades out first
+    void StopAndDespawnDirectly(); // at once
+
+    void OnSpawned(engine::Pool& pool) override;
+    void OnFrame() override;
+    void OnDespawned() override;
+
+protected:
+    virtual engine::Routine AutoDespawn();
+
+private:
+    engine::Routine FadeThenDespawn();
+    void DespawnSE();
+
+    TypeOfPlay PlayType{};
+    bool IfRandomStartPoint = false;
+    float FadeTimeBeforeDespawn = 0.3f;
+    engine::RoutineHandle AutoDespawnCoro;
+    engine::RoutineHandle FadeThenDespawnCoro;
+    engine::Ref<engine::SceneObject> FollowTargetObj;
+};
