@@ -5,6 +5,7 @@
 #include <fstream>
 #include <sys/file.h>
 #include <unistd.h>
+#include <vector>
 
 namespace engine {
 
@@ -33,9 +34,12 @@ static bool WriteAll(int descriptor, std::string_view bytes) {
     return fsync(descriptor) == 0;
 }
 
+static constexpr const char* k_unfinished = ".unfinished.";
+
 void WriteFile(const fs::path& file, std::string_view bytes) {
     if (file.has_parent_path()) fs::create_directories(file.parent_path());
-    std::string fresh = file.string() + ".XXXXXX"; // a name of its own: two threads may write
+    std::string fresh = file.string() + k_unfinished; // a name of its own: two threads may write
+    fresh += "XXXXXX";
     const int descriptor = mkostemp(fresh.data(), O_CLOEXEC);
     if (descriptor < 0) Fail("can't make", file);
     const bool isWhole = WriteAll(descriptor, bytes);
@@ -45,6 +49,15 @@ void WriteFile(const fs::path& file, std::string_view bytes) {
     unlink(fresh.c_str());
     errno = reason;
     Fail("can't write", file);
+}
+
+void RemoveUnfinishedWrites(const fs::path& file) {
+    if (!fs::exists(file.parent_path())) return;
+    std::vector<fs::path> unfinished;
+    for (const auto& entry : fs::directory_iterator(file.parent_path()))
+        if (entry.path().string().starts_with(file.string() + k_unfinished))
+            unfinished.push_back(entry.path());
+    for (const fs::path& left : unfinished) fs::remove(left);
 }
 
 bool IsLocked(const fs::path& file) {

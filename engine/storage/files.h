@@ -12,6 +12,8 @@ std::string ReadFile(const std::filesystem::path& file);
 // Makes the folder if need be. Whoever reads meanwhile, or after a crash, finds the old file or
 // the new one, each of them whole.
 void WriteFile(const std::filesystem::path& file, std::string_view bytes);
+// Clears away what such a crash left beside the file.
+void RemoveUnfinishedWrites(const std::filesystem::path& file);
 
 // Whether somebody holds the file with a lock (flock). False when there is no such file.
 bool IsLocked(const std::filesystem::path& file);
