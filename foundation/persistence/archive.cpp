@@ -1,0 +1,294 @@
+#include "foundation/persistence/archive.h"
+
+#include "engine/base/log.h"
+#include "engine/content/field_json.h"
+#include "engine/storage/files.h"
+#include "foundation/persistence/cipher.h"
+
+#include <mutex>
+#include <nlohmann/json.hpp>
+
+namespace Kelvane {
+
+namespace fs = std::filesystem;
+using engine::Task;
+
+static constexpr double k_longestWait = 5; // seconds, for others to let go of the file
+
+// ---- The file
+
+struct LocalDataPersistenceStorage::File {
+    const fs::path path;
+    std::mutex mutex;
+    uint64_t lastWrite = 0;
+    bool isUnreadable = false;
+    bool wasCopied = false;
+
+    void Write(uint64_t number, const std::string& document, const std::string& password) {
+        const std::scoped_lock lock(mutex);
+        if (number < lastWrite) return; // a later one was faster
+        if (std::exchange(isUnreadable, false)) fs::rename(path, NameAside());
+        engine::WriteFile(path, Seal(document, password));
+        lastWrite = number;
+    }
+
+    void CopyAside() {
+        const std::scoped_lock lock(mutex);
+        std::error_code problem;
+        if (!std::exchange(wasCopied, true)) fs::copy_file(path, NameAside(), problem);
+    }
+
+    // A name that no earlier one has taken.
+    fs::path NameAside() const {
+        for (int number = 1;; number++) {
+            fs::path aside = path.string() + ".kept" + std::to_string(number);
+            if (!fs::exists(aside)) return aside;
+        }
+    }
+};
+
+void LocalDataPersistenceStorage::SaveData::Describe(engine::Fields<SaveData>& fields) {
+    fields.Add<&SaveData::timestamp, &SaveData::version, &SaveData::idToSaveData>();
+}
+
+LocalDataPersistenceStorage::LocalDataPersistenceStorage(std::string password,
+                                                         fs::path saveFilePath)
+    : m_password(std::move(password)), m_file(new File{std::move(saveFilePath)}) {
+    m_sleeping = engine::World::Current().BeforeSleep.Connect(
+        [this](engine::SceneObject& object, engine::Component* component) {
+            KeepSleeping(object, component);
+        });
+}
+
+// What was asked for is written before the game ends.
+LocalDataPersistenceStorage::~LocalDataPersistenceStorage() {
+    if (m_state != State::Ready || !m_mayWrite || (!m_cacheIsNewer && !m_isWriting)) return;
+    try {
+        WriteOfCache()();
+    } catch (...) {
+        engine::LogCurrentException("while the archive was written for the last time");
+    }
+}
+
+// ---- Reading
+
+Task<> LocalDataPersistenceStorage::ReadAsync() {
+    if (m_state == State::Unread) Read();
+    return m_readEnded.GetTask();
+}
+
+Task<> LocalDataPersistenceStorage::WaitUntilFree() const {
+    const double end = engine::RealNow() + k_longestWait;
+    while (engine::IsLocked(m_file->path)) {
+        if (engine::RealNow() >= end)
+            throw fs::filesystem_error("another program holds it", m_file->path,
+                                       std::make_error_code(std::errc::device_or_resource_busy));
+        co_await engine::NextFrame();
+    }
+}
+
+Task<> LocalDataPersistenceStorage::Read() {
+    m_state = State::Reading;
+    try {
+        engine::RemoveUnfinishedWrites(m_file->path);
+        if (fs::exists(m_file->path)) {
+            co_await WaitUntilFree();
+            const auto document = std::make_shared<std::string>(); // the worker may outlive this
+            co_await engine::OnWorker([document, file = m_file, password = m_password] {
+                *document = Unseal(engine::ReadFile(file->path), password);
+            });
+            SaveData saved;
+            engine::ReadRecord(saved, engine::Json::from_cbor(*document));
+            m_cached = std::move(saved);
+        }
+    } catch (const fs::filesystem_error& problem) {
+        m_mayWrite = false;
+        engine::LogError("The archive can't be read: {}. It stays as it is, and nothing is saved "
+                         "until the next start.",
+                         problem.what());
+    } catch (const std::exception& problem) {
+        m_file->isUnreadable = true;
+        engine::LogError("{} can't be understood: {}. All progress starts anew; the next save "
+                         "puts the old one aside.",
+                         m_file->path.string(), problem.what());
+    }
+    EndRead();
+}
+
+void LocalDataPersistenceStorage::EndRead() {
+    m_state = State::Ready;
+    for (auto& [key, data] : std::exchange(m_earlySnapshots, {})) Store(key, std::move(data));
+    for (const auto& target : std::exchange(m_earlyDispatches, {}))
+        if (target && HasEntry(target->Key())) Restore(*target);
+    if (std::exchange(m_dispatchIsAskedFor, false))
+        DispatchAll();
+    else
+        DoWhatWaited();
+    m_readEnded.Finish();
+}
+
+// ---- Participants
+
+void LocalDataPersistenceStorage::RegisterService(IPersistable& savableObj) {
+    const engine::Ref<IPersistable> object(&savableObj);
+    const std::string key = savableObj.Key();
+    if (!object) throw std::logic_error(key + " must be Identified to take part in the archive");
+
+    Participant* participant = Find(key);
+    if (participant && participant->object) return;
+    if (!participant) participant = &m_participants.emplace_back(Participant{key});
+    participant->object = object;
+    participant->ownsEntry = false;
+    if (m_wasDispatched && HasEntry(key)) Restore(savableObj);
+}
+
+LocalDataPersistenceStorage::Participant*
+LocalDataPersistenceStorage::Find(const std::string& key) {
+    const auto found = std::ranges::find(m_participants, key, &Participant::key);
+    return found == m_participants.end() ? nullptr : &*found;
+}
+
+LocalDataPersistenceStorage::SaveData& LocalDataPersistenceStorage::Cache() {
+    if (!m_cached) m_cached = SaveData{.version = PersistentData().Version};
+    return *m_cached;
+}
+
+void LocalDataPersistenceStorage::Store(const std::string& key, PersistentData data) {
+    Cache().idToSaveData[key] = std::move(data);
+    if (Participant* participant = Find(key)) participant->ownsEntry = true;
+}
+
+// Takes a participant's present state, unless that is not yet what the archive holds for it.
+void LocalDataPersistenceStorage::Keep(const Participant& participant) {
+    if (!participant.object || (!participant.ownsEntry && HasEntry(participant.key))) return;
+    try {
+        Store(participant.key, participant.object->Persist());
+    } catch (...) {
+        engine::LogCurrentException("while " + participant.key + " was saved");
+    }
+}
+
+void LocalDataPersistenceStorage::KeepAll() {
+    for (const Participant& participant : m_participants) Keep(participant);
+}
+
+void LocalDataPersistenceStorage::KeepSleeping(const engine::SceneObject& object,
+                                               const engine::Component* component) {
+    if (m_state != State::Ready) return;
+    for (const Participant& participant : m_participants) {
+        const auto* sleeping = dynamic_cast<const engine::Component*>(participant.object.Get());
+        if (!sleeping) continue;
+        if (component ? sleeping == component : sleeping->Object().IsBelow(object))
+            Keep(participant);
+    }
+}
+
+void LocalDataPersistenceStorage::Dispatch(IPersistable& target) {
+    if (m_state != State::Ready)
+        m_earlyDispatches.emplace_back(&target);
+    else if (m_cached)
+        Restore(target);
+}
+
+void LocalDataPersistenceStorage::DispatchAll() {
+    if (m_state != State::Ready) {
+        m_dispatchIsAskedFor = true;
+        ReadAsync();
+        return;
+    }
+    if (std::exchange(m_isDispatching, true)) return;
+    m_wasDispatched = true;
+    const size_t count = m_participants.size(); // later ones are restored as they come
+    for (size_t i = 0; i < count; i++) {
+        const Participant& participant = m_participants[i];
+        if (participant.ownsEntry) Keep(participant); // it lives on, and knows more than the cache
+        if (participant.object && HasEntry(participant.key)) Restore(*participant.object);
+    }
+    m_isDispatching = false;
+    DoWhatWaited();
+}
+
+// A participant that can't be restored goes on as it is, and is saved like that from now on.
+void LocalDataPersistenceStorage::Restore(IPersistable& target) {
+    const std::string key = target.Key();
+    const PersistentData data = Cache().idToSaveData.At(key);
+    try {
+        target.Restore(data);
+    } catch (...) {
+        engine::LogCurrentException("while " + key + " was restored from the archive");
+        m_file->CopyAside();
+    }
+    if (Participant* participant = Find(key)) participant->ownsEntry = true;
+}
+
+// ---- Writing
+
+Task<> LocalDataPersistenceStorage::WriteAsync(IPersistable& target) {
+    if (m_isDispatching)
+        m_lateSnapshots.emplace_back(&target);
+    else if (m_state == State::Ready)
+        Store(target.Key(), target.Persist());
+    else
+        m_earlySnapshots.emplace_back(target.Key(), target.Persist());
+    return AskForWrite();
+}
+
+Task<> LocalDataPersistenceStorage::WriteAllAsync() {
+    if (m_isDispatching || m_state != State::Ready)
+        m_fullWriteIsAskedFor = true;
+    else
+        KeepAll();
+    return AskForWrite();
+}
+
+Task<> LocalDataPersistenceStorage::AskForWrite() {
+    const Task<> written = m_written.GetTask();
+    m_cacheIsNewer = true;
+    if (m_state == State::Unread) ReadAsync();
+    if (m_state == State::Ready && !m_isDispatching) DoWhatWaited();
+    return written;
+}
+
+void LocalDataPersistenceStorage::DoWhatWaited() {
+    for (const auto& target : std::exchange(m_lateSnapshots, {}))
+        if (target) Store(target->Key(), target->Persist());
+    if (std::exchange(m_fullWriteIsAskedFor, false)) KeepAll();
+    if (!m_cacheIsNewer) return;
+
+    if (!m_mayWrite)
+        m_written.Finish(); // the failed read has told it
+    else if (!m_isWriting)
+        Write();
+}
+
+Task<> LocalDataPersistenceStorage::Write() {
+    m_isWriting = true;
+    co_await engine::NextFrame(); // all requests of a frame make one file
+    while (std::exchange(m_cacheIsNewer, false)) {
+        auto written = std::exchange(m_written, {});
+        try {
+            co_await WaitUntilFree();
+            co_await engine::OnWorker(WriteOfCache());
+            written.Finish();
+        } catch (...) {
+            written.Fail(std::current_exception());
+            m_cacheIsNewer = true; // for the next request
+            break;
+        }
+    }
+    m_isWriting = false;
+}
+
+// Encodes at once, the rest may happen on any thread.
+std::function<void()> LocalDataPersistenceStorage::WriteOfCache() {
+    Cache().timestamp = engine::LocalTime();
+    std::string document;
+    engine::Json::to_cbor(engine::WriteFields(engine::ClassOf<SaveData>(), &Cache()), document);
+    return [file = m_file, number = ++m_writes, document = std::move(document),
+            password = m_password] { file->Write(number, document, password); };
+}
+
+} // namespace Kelvane
+
+SaveManager::SaveManager(engine::World&)
+    : m_persistentSave(ARCHIVE_PASS_PHRASE, engine::DataFolder() / "Save/RaZuvazed.sav") {}

@@ -1,0 +1,311 @@
+#include "foundation/persistence/archive.h"
+
+#include "engine/base/log.h"
+#include "engine/fields.h"
+#include "engine/headless_scene.h"
+#include "engine/storage/files.h"
+#include "foundation/persistence/cipher.h"
+
+#include <atomic>
+#include <csignal>
+#include <fcntl.h>
+#include <gmock/gmock.h>
+#include <sys/file.h>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace Kelvane;
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Purse {
+    int emblems = 0;
+    std::vector<uint32_t> mechas;
+    static void Describe(engine::Fields<Purse>& fields) {
+        fields.Add<&Purse::emblems, &Purse::mechas>();
+    }
+};
+
+class Participant : public engine::Component, public IPersistable {
+public:
+    std::string key;
+    Purse purse;
+    int restored = 0;
+    std::function<void()> whileRestored;
+
+    std::string Key() const override { return key; }
+    PersistentData Persist() const override { return PersistentData(purse); }
+    void Restore(const PersistentData& data) override {
+        purse = data.Unbox<Purse>();
+        restored++;
+        if (whileRestored) whileRestored();
+    }
+};
+
+// The game from its start to its end.
+struct Game {
+    engine::HeadlessScene scene;
+    IDataPersistenceStorage& storage = SaveManager::Instance().PersistentSave();
+
+    Participant& Add(const char* key, int emblems = 0) {
+        auto& added = scene.Add<Participant>();
+        added.key = key;
+        added.purse.emblems = emblems;
+        storage.RegisterService(added);
+        return added;
+    }
+    void Read() {
+        const auto read = storage.ReadAsync();
+        scene.Frames(5);
+        EXPECT_TRUE(read.IsDone());
+    }
+};
+
+struct Archive : testing::Test {
+    engine::TemporaryDataFolder data;
+    fs::path file = engine::DataFolder() / "Save/RaZuvazed.sav";
+
+    Archive() {
+        Game game;
+        game.Add("Currency", 500);
+        game.Add("Mecha").purse.mechas = {1000, 1005};
+        game.storage.WriteAllAsync();
+        game.scene.Frames(5);
+    }
+
+    // What the next start of the game would find.
+    std::map<std::string, int> Saved() {
+        Game game;
+        game.Read();
+        std::map<std::string, int> emblems;
+        if (const auto* cache = game.storage.RuntimeCache())
+            for (const auto& [key, entry] : cache->idToSaveData)
+                emblems[key] = entry.Unbox<Purse>().emblems;
+        return emblems;
+    }
+
+    std::vector<fs::path> FilesBeside() {
+        std::vector<fs::path> found;
+        for (const auto& entry : fs::directory_iterator(file.parent_path()))
+            if (entry.path() != file) found.push_back(entry.path());
+        return found;
+    }
+};
+
+// Thousands of flushes to a disk would take minutes.
+struct FilesInMemory {
+    FilesInMemory() {
+        if (fs::exists("/dev/shm")) setenv("TMPDIR", "/dev/shm", 1);
+    }
+};
+
+struct DamagedArchive : FilesInMemory, Archive {};
+
+using testing::ElementsAre;
+using testing::Pair;
+
+} // namespace
+
+TEST_F(Archive, IsReadBeforeAnythingIsWrittenOrRestored) {
+    const int holder = open(file.c_str(), O_RDONLY);
+    flock(holder, LOCK_EX);
+    {
+        Game game;
+        auto& currency = game.Add("Currency");
+        auto& mecha = game.Add("Mecha");
+        auto& title = game.Add("Title", 1);
+        game.storage.ReadAsync();
+        game.scene.Frames(10);
+        game.storage.WriteAsync(title);
+        game.storage.DispatchAll();
+        game.scene.Frames(10);
+        const auto written = game.storage.WriteAllAsync();
+        game.scene.Frames(40);
+        EXPECT_EQ(currency.restored, 0);
+        close(holder);
+        game.scene.Frames(10);
+        EXPECT_TRUE(written.IsDone());
+        EXPECT_EQ(currency.purse.emblems, 500);
+        EXPECT_THAT(mecha.purse.mechas, ElementsAre(1000u, 1005u));
+    }
+    EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 500), Pair("Mecha", 0), Pair("Title", 1)));
+}
+
+TEST_F(Archive, KeepsWhatNobodyHasRestoredYet) {
+    {
+        Game game;
+        game.Add("Currency", 3); // still at its defaults
+        game.Read();
+        game.storage.WriteAllAsync();
+        game.scene.Frames(5);
+    }
+    EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 500), Pair("Mecha", 0)));
+}
+
+TEST_F(Archive, WritesOnceForAllThatIsAskedForWhileItRestores) {
+    {
+        Game game;
+        auto& currency = game.Add("Currency");
+        auto& mecha = game.Add("Mecha", 7);
+        currency.whileRestored = [&] { game.storage.WriteAllAsync(); };
+        mecha.whileRestored = [&] { mecha.purse.emblems = 9; };
+        game.Read();
+        game.storage.DispatchAll();
+        game.scene.Frames(5);
+        EXPECT_FALSE(game.storage.IsWriting());
+    }
+    EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 500), Pair("Mecha", 9)));
+}
+
+TEST_F(Archive, SurvivesAParticipantThatCannotBeRestored) {
+    {
+        Game game;
+        auto& currency = game.Add("Currency", 42);
+        auto& mecha = game.Add("Mecha");
+        currency.whileRestored = [&] {
+            currency.purse.emblems = 42;
+            throw std::runtime_error("what is this?");
+        };
+        game.Read();
+        game.storage.DispatchAll();
+        EXPECT_EQ(mecha.restored, 1);
+        EXPECT_EQ(engine::Log::ErrorCount(), 1);
+        engine::Log::Clear();
+        EXPECT_EQ(FilesBeside().size(), 1u);
+        EXPECT_EQ(engine::ReadFile(FilesBeside()[0]), engine::ReadFile(file));
+
+        game.storage.WriteAllAsync();
+        game.scene.Frames(5);
+    }
+    EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 42), Pair("Mecha", 0)));
+}
+
+TEST_F(Archive, HandsTheStateOfADestroyedParticipantToItsSuccessor) {
+    Game game;
+    auto& first = game.Add("Currency");
+    game.Add("Currency", 77); // ignored as long as the first one lives
+    game.Read();
+    game.storage.DispatchAll();
+    first.purse.emblems = 600;
+    first.Object().Destroy();
+    game.scene.Frames(1);
+    EXPECT_EQ(game.Add("Currency").purse.emblems, 600);
+}
+
+TEST_F(Archive, LeavesAFileAloneThatItNeverCouldRead) {
+    const std::string before = engine::ReadFile(file);
+    const int holder = open(file.c_str(), O_RDONLY);
+    flock(holder, LOCK_EX);
+    Game game;
+    auto& currency = game.Add("Currency");
+    game.storage.ReadAsync();
+    game.storage.DispatchAll();
+    const auto written = game.storage.WriteAllAsync();
+    game.scene.Run(6);
+    close(holder);
+    EXPECT_TRUE(written.IsDone());
+    EXPECT_EQ(currency.restored, 0);
+    EXPECT_EQ(engine::Log::ErrorCount(), 1);
+    engine::Log::Clear();
+    game.storage.WriteAllAsync();
+    game.scene.Frames(5);
+    EXPECT_EQ(engine::ReadFile(file), before);
+}
+
+TEST_F(Archive, WritesAtTheEndOfTheGameWhatWasAskedForBefore) {
+    {
+        Game game;
+        game.Read();
+        game.storage.WriteAsync(game.Add("Late", 5));
+    }
+    EXPECT_THAT(Saved(), testing::Contains(Pair("Late", 5)));
+}
+
+// Whatever happens to the file, the game starts with its defaults and puts the old one aside.
+// Other damage each time it is run: --gtest_repeat=20 tries ten thousand files.
+TEST_F(DamagedArchive, IsPutAside) {
+    const std::string whole = engine::ReadFile(file);
+    static uint64_t run = 0;
+    engine::Rng chance(run++);
+    for (int i = 0; i < 500; i++) {
+        std::string damaged = whole;
+        const int place = chance.IntBelow(0, int(whole.size()));
+        switch (i % 4) {
+        case 0:
+            damaged[size_t(place)] ^= char(1 << chance.IntBelow(0, 8));
+            break;
+        case 1:
+            damaged.resize(size_t(place));
+            break;
+        case 2:
+            damaged.append(size_t(32 * chance.IntThrough(1, 3)), char(i));
+            break;
+        case 3:
+            damaged = Seal("another game's progress", "another pass phrase");
+            break;
+        }
+        engine::WriteFile(file, damaged);
+        Game game;
+        auto& currency = game.Add("Currency", 1);
+        game.storage.ReadAsync();
+        game.storage.DispatchAll();
+        game.storage.WriteAllAsync();
+        game.scene.Frames(5);
+        ASSERT_EQ(currency.restored, 0) << i;
+        ASSERT_EQ(engine::Log::ErrorCount(), 1) << i;
+        engine::Log::Clear();
+        ASSERT_EQ(FilesBeside().size(), 1u) << i;
+        ASSERT_EQ(engine::ReadFile(FilesBeside()[0]), damaged) << i;
+        fs::remove(FilesBeside()[0]);
+    }
+    EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 1)));
+}
+
+// Each start finds a whole archive, and at least as new a one as the last that was reported done.
+TEST_F(Archive, SurvivesTheDeathOfTheGameAtAnyMoment) {
+    struct Report {
+        std::atomic<int> saved = 500;
+        std::atomic<bool> isPlaying = false;
+    };
+    void* shared =
+        mmap(nullptr, sizeof(Report), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    auto& report = *new (shared) Report;
+    int deathsWhileWriting = 0;
+    engine::Rng chance(7);
+    for (int death = 0; death < 200; death++) {
+        report.isPlaying = false;
+        const pid_t child = fork();
+        if (child == 0) {
+            Game game;
+            auto& currency = game.Add("Currency");
+            game.Read();
+            game.storage.DispatchAll();
+            report.isPlaying = true;
+            while (true) {
+                currency.purse.emblems++;
+                currency.purse.mechas.assign(1000, uint32_t(currency.purse.emblems));
+                const auto written = game.storage.WriteAllAsync();
+                while (!written.IsDone()) game.scene.Frames(1);
+                report.saved = currency.purse.emblems;
+            }
+        }
+        for (int wait = 0; wait < 100000 && !report.isPlaying; wait++) usleep(100);
+        usleep(useconds_t(chance.IntBelow(0, 10000)));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+
+        deathsWhileWriting += int(FilesBeside().size());
+        Game game;
+        auto& currency = game.Add("Currency");
+        game.Read();
+        game.storage.DispatchAll();
+        ASSERT_TRUE(FilesBeside().empty());
+        ASSERT_GE(currency.purse.emblems, report.saved) << death;
+        ASSERT_THAT(currency.purse.mechas, testing::Each(uint32_t(currency.purse.emblems)));
+    }
+    EXPECT_GT(report.saved, 500);
+    EXPECT_GT(deathsWhileWriting, 0);
+    munmap(shared, sizeof(Report));
+}
