@@ -180,7 +180,7 @@ void Canvas::Refresh() {
     m_isDrawn = true;
 }
 
-void Canvas::Visit(const SceneObject& object, Surroundings around, const Painter::Target& target) {
+void Canvas::Visit(SceneObject& object, Surroundings around, const Painter::Target& target) {
     if (!object.ActiveSelf() || !around.rules.Enter(object)) return;
     const Canvas* canvas = object.Find<Canvas>();
     if (canvas && canvas->ActiveAndEnabled() && canvas->m_hasOrder) return; // draws itself
@@ -189,21 +189,22 @@ void Canvas::Visit(const SceneObject& object, Surroundings around, const Painter
     VisitContent(object, around, target);
 }
 
-void Canvas::VisitContent(const SceneObject& object, Surroundings& around,
+void Canvas::VisitContent(SceneObject& object, Surroundings& around,
                           const Painter::Target& target) {
-    for (const Component* component : object.Components())
-        if (const auto* element = const_cast<Component*>(component)->As<Element>())
+    for (Component* component : object.Components())
+        if (const auto* element = component->As<Element>())
             if (element->ActiveAndEnabled()) VisitElement(*element, around, target);
 
     const Clip* clip = object.Find<Clip>();
     const bool clips = clip && clip->ActiveAndEnabled();
     if (clips) {
+        const Rect area = Rectangle::Of(object).Area();
         const Rect bounds =
-            around.axes.BoundsOf(Rectangle::Of(const_cast<SceneObject&>(object)).Area());
+            around.axes.BoundsOf({area.min + clip->Margin(), area.max - clip->Margin()});
         m_list.PushClip(bounds);
         around.clip = around.clip ? bounds.Within(*around.clip) : bounds;
     }
-    for (const SceneObject* child : object.Children()) Visit(*child, around, target);
+    for (SceneObject* child : object.Children()) Visit(*child, around, target);
     if (clips) m_list.PopClip();
 }
 

@@ -84,9 +84,8 @@ private:
     void FitScreen();
     Rect View() const; // the part of its plane that fills the screen
     void Refresh();
-    void Visit(const SceneObject& object, Surroundings around, const Painter::Target& target);
-    void VisitContent(const SceneObject& object, Surroundings& around,
-                      const Painter::Target& target);
+    void Visit(SceneObject& object, Surroundings around, const Painter::Target& target);
+    void VisitContent(SceneObject& object, Surroundings& around, const Painter::Target& target);
     void VisitElement(const Element& element, const Surroundings& around,
                       const Painter::Target& target);
 

@@ -10,6 +10,8 @@ void Group::Describe(Fields<Group>& fields) {
     fields.Add<&Group::m_alpha, &Group::m_interactable, &Group::m_catchesTouches>();
 }
 
+void Clip::Describe(Fields<Clip>& fields) { fields.Add<&Clip::m_margin>(); }
+
 void Group::Changed() {
     if (Canvas* canvas = Canvas::Of(Object())) canvas->DrawAnew();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/vec.h"
 #include "engine/component.h"
 
 namespace engine {
@@ -34,6 +35,15 @@ private:
 };
 
 // Cuts off what lies below this object and reaches out of its rectangle.
-class Clip : public Component {};
+class Clip : public Component {
+public:
+    static void Describe(Fields<Clip>& fields);
+
+    Vec2 Margin() const { return m_margin; } // of the rectangle, where nothing is seen either
+    void SetMargin(Vec2 margin) { m_margin = margin; }
+
+private:
+    Vec2 m_margin;
+};
 
 } // namespace engine

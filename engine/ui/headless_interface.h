@@ -5,6 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/event_system.h"
 #include "engine/ui/image.h"
+#include "engine/ui/layout.h"
 
 namespace engine {
 
@@ -21,14 +22,15 @@ public:
     // An element, or an image with that component.
     template <class T = Image> T& AddBox(Vec2 position, Vec2 size, SceneObject* parent = nullptr) {
         T& box = Add<T>(parent ? parent : &canvas.Object());
-        if constexpr (!std::derived_from<T, Element>) box.Object().template Add<Image>();
+        if constexpr (!std::derived_from<T, Element>) box.Object().template FindOrAdd<Image>();
         auto& place = Rectangle::Of(box.Object());
         place.SetAnchoredPosition(position);
         place.SetSize(size);
         return box;
     }
 
-    static Vec2 CenterOf(const Component& control) {
+    Vec2 CenterOf(const Component& control) {
+        world.Get<Layouts>().ArrangeChanged();
         const auto& place = Rectangle::Of(control.Object());
         return Canvas::Of(control.Object())
             ->ToScreen(control.Object().ToWorld(place.Area().Center()));

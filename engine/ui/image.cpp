@@ -34,6 +34,11 @@ void Image::SetShape(ImageShape shape) {
     DrawAnew();
 }
 
+void Image::SetFillFrom(FillFrom side) {
+    m_fillFrom = side;
+    DrawAnew();
+}
+
 void Image::SetFillAmount(float amount) {
     amount = std::clamp(amount, 0.0f, 1.0f); // not a number gives itself and draws nothing
     if (amount == m_fillAmount) return;

@@ -28,6 +28,11 @@ void Layout::SetSpacing(Vec2 spacing) {
     Changed();
 }
 
+void Layout::SetMargin(Vec2 margin) {
+    m_margin = margin;
+    Changed();
+}
+
 void Layout::SetAlignment(Vec2 alignment) {
     m_alignment = alignment;
     Changed();

@@ -20,6 +20,8 @@ public:
     Vec2 Alignment() const { return m_alignment; }
     void SetAlignment(Vec2 alignment);
 
+    void SetMargin(Vec2 margin); // left and right, above and below
+
     Vec2 ContentSize() const; // that it needs
 
     void OnEnable() override { Changed(); }
@@ -47,7 +49,7 @@ private:
     void PlaceChildren() const;
 
     Vec2 m_spacing;
-    Vec2 m_margin; // left and right, above and below
+    Vec2 m_margin;
     Vec2 m_alignment{0, 1};
 };
 

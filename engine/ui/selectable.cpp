@@ -3,6 +3,7 @@
 #include "engine/fields.h"
 #include "engine/ui/event_system.h"
 #include "engine/ui/group.h"
+#include "engine/ui/look.h"
 
 namespace engine {
 
@@ -11,8 +12,27 @@ void StateLook::Describe(Fields<StateLook>& fields) {
 }
 
 void Selectable::Describe(Fields<Selectable>& fields) {
-    fields.Add<&Selectable::m_interactable, &Selectable::m_target, &Selectable::m_normal,
-               &Selectable::m_pressed, &Selectable::m_selected, &Selectable::m_disabled>();
+    fields.Add<&Selectable::m_interactable, &Selectable::m_target, &Selectable::m_pales,
+               &Selectable::m_normal, &Selectable::m_pressed, &Selectable::m_selected,
+               &Selectable::m_disabled>();
+}
+
+void Selectable::OnCreate() {
+    if (Object().FindBelow<Element>()) return;
+    MakeLook();
+    m_pales = &Object().FindOrAdd<Group>();
+    m_disabled.tint = k_white;
+}
+
+void Selectable::MakeLook() {
+    auto& image = Object().Add<Image>();
+    image.SetPicture(&PictureOf(LookPart::Button));
+    image.SetShape(ImageShape::Sliced);
+    m_normal.tint = m_pressed.tint = k_white;
+    m_pressed.picture = &PictureOf(LookPart::ButtonPressed);
+    m_selected.picture = &PictureOf(LookPart::ButtonSelected);
+    AddText(Object(), "Label", PlainName(Object().Name()));
+    image.Place().SetSize({220, 72});
 }
 
 void Selectable::SetInteractable(bool interactable) {
@@ -45,8 +65,10 @@ StateLook& Selectable::Look(ControlState state) {
 Element* Selectable::Target() const { return m_target ? m_target.Get() : Object().Find<Element>(); }
 
 void Selectable::ShowState() {
+    if (!Object().Active()) return;
+    if (m_pales) m_pales->SetAlpha(State() == ControlState::Disabled ? 0.4f : 1);
     Element* target = Target();
-    if (!target || !Object().Active()) return;
+    if (!target) return;
     const StateLook& look = Look(State());
     target->SetTint(look.tint);
     if (auto* image = target->As<Image>()) image->SetStatePicture(look.picture.Get());

@@ -6,6 +6,8 @@
 
 namespace engine {
 
+class Group;
+
 enum class ControlState { Normal, Pressed, Selected, Disabled };
 
 // How a control shows one of its states.
@@ -37,6 +39,7 @@ public:
 
     void Select(); // see EventSystem
 
+    void OnCreate() override;
     void OnEnable() override { ShowState(); }
     void OnDisable() override;
     void OnFieldsWritten() override { ShowState(); }
@@ -48,6 +51,9 @@ public:
     void OnSelect() override { ShowState(); }
     void OnDeselect() override { ShowState(); }
 
+protected:
+    virtual void MakeLook(); // when there is nothing to see on it or below it
+
 private:
     bool m_interactable = true;
     StateLook m_normal;
@@ -55,7 +61,8 @@ private:
     StateLook m_selected;
     StateLook m_disabled{Rgb(0x8c8c9c, 0.55f)};
     Ref<Element> m_target;
-    int m_fingers = 0; // that hold it
+    Ref<Group> m_pales; // as a whole, while it is disabled
+    int m_fingers = 0;  // that hold it
 };
 
 } // namespace engine

@@ -1,6 +1,8 @@
 #include "engine/ui/toggle.h"
 
 #include "engine/fields.h"
+#include "engine/ui/label.h"
+#include "engine/ui/look.h"
 
 namespace engine {
 
@@ -11,6 +13,18 @@ void Toggle::Describe(Fields<Toggle>& fields) {
 
 ToggleGroup* Toggle::Group() const {
     return m_group ? m_group.Get() : Object().FindAbove<ToggleGroup>();
+}
+
+void Toggle::MakeLook() {
+    auto& box = AddPart(Object(), "Box", LookPart::Field);
+    box.Place().SetAnchors({0, 0.5f});
+    box.Place().SetOffsets({0, -24}, {48, 24});
+    SetTarget(&box);
+    m_mark = &AddPart(box.Object(), "Mark", LookPart::Mark);
+    auto& label = AddText(Object(), "Label", PlainName(Object().Name()));
+    label.SetAlign(TextAlign::Left);
+    label.Place().SetOffsets({60, 0}, {0, 0});
+    Rectangle::Of(Object()).SetSize({240, 56});
 }
 
 void Toggle::OnEnable() {

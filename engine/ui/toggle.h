@@ -29,6 +29,9 @@ public:
         if (IsInteractable()) Flip();
     }
 
+protected:
+    void MakeLook() override;
+
 private:
     friend class ToggleGroup;
 
