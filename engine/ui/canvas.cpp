@@ -5,6 +5,7 @@
 #include "engine/drawing/stage.h"
 #include "engine/fields.h"
 #include "engine/input/input.h"
+#include "engine/ui/event_system.h"
 #include "engine/ui/group.h"
 #include "engine/ui/layout.h"
 
@@ -227,6 +228,7 @@ Canvases::Canvases(World& world) {
     world.At(Phase::Input, [this] {
         for (Canvas* canvas : m_canvases) canvas->FitScreen();
     });
+    world.Get<EventSystem>();
     world.Get<Stage>(); // what cameras show lies below their canvases
     auto& passes = world.Get<DrawPasses>();
     world.At(Phase::Draw, [this, &passes] {

@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-struct Controls : testing::Test {
+struct ControlsOnACanvas : testing::Test {
     HeadlessInterface scene;
 
     template <class T> T& AddControl(Vec2 position, Vec2 size) {
@@ -26,7 +26,7 @@ struct Controls : testing::Test {
 
 } // namespace
 
-TEST_F(Controls, ASliderFollowsTheFingerWithinItsRange) {
+TEST_F(ControlsOnACanvas, ASliderFollowsTheFingerWithinItsRange) {
     auto& slider = AddControl<Slider>({}, {200, 40});
     slider.SetRange(10, 20);
     std::vector<float> values;
@@ -41,7 +41,7 @@ TEST_F(Controls, ASliderFollowsTheFingerWithinItsRange) {
     EXPECT_EQ(slider.Value(), 20);
 }
 
-TEST_F(Controls, AListScrollsAndDrawsVisibleRowsOnly) {
+TEST_F(ControlsOnACanvas, AListScrollsAndDrawsVisibleRowsOnly) {
     auto& view = AddControl<ScrollView>({}, {300, 400});
     SceneObject& content = view.Content()->Object();
     content.Add<ColumnLayout>();
@@ -82,7 +82,7 @@ TEST_F(Controls, AListScrollsAndDrawsVisibleRowsOnly) {
     EXPECT_EQ(view.NormalizedPosition().y, 1);
 }
 
-TEST_F(Controls, ADropdownListLiesAboveItsNeighboursAndClosesWithAnyTouch) {
+TEST_F(ControlsOnACanvas, ADropdownListLiesAboveItsNeighboursAndClosesWithAnyTouch) {
     struct Custom : Dropdown {
         SceneObject& CreateDropdownList(SceneObject& source) override {
             list = &Dropdown::CreateDropdownList(source);
@@ -137,7 +137,7 @@ struct Shop : Component {
 
 } // namespace
 
-TEST_F(Controls, DescribedFieldsFindTheirChildren) {
+TEST_F(ControlsOnACanvas, DescribedFieldsFindTheirChildren) {
     auto& window = SceneObject::Create("Window", &scene.canvas.Object());
     window.SetActive(false);
     auto& box = SceneObject::Create("Box", &window);
@@ -157,7 +157,7 @@ TEST_F(Controls, DescribedFieldsFindTheirChildren) {
     EXPECT_FALSE(shop.m_optional);
 }
 
-TEST_F(Controls, AWindowThatNobodyHasDrawnIsTidyAndWorks) {
+TEST_F(ControlsOnACanvas, AWindowThatNobodyHasDrawnIsTidyAndWorks) {
     auto& shop = scene.Add<Shop>(&scene.canvas.Object());
     scene.world.Draw();
     bool isClicked = false;

@@ -2,6 +2,7 @@
 
 #include "engine/input/input.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/key_fingers.h"
 
 namespace engine {
 
@@ -25,14 +26,20 @@ template <class Test> static Listeners Taken(Listeners& from, const Test& test) 
     return taken;
 }
 
+float Pointer::FullDrag() const {
+    return dragged.empty() ? 0 : dragged[0]->As<DragHandler>()->FullDrag();
+}
+
 EventSystem::EventSystem(World& world) {
     world.Get<Input>(); // reads its touches first
-    world.At(Phase::Input, [this] {
+    auto& keys = world.Get<KeyFingers>();
+    world.At(Phase::Input, [this, &keys] {
         std::erase_if(m_pointers, [](const auto& pointer) { return pointer->isOver; });
         if (m_module)
             m_module->Process();
         else
             ProcessTouches();
+        keys.Process();
     });
     world.BeforeSleep.Connect([this](SceneObject& object, Component* component) {
         const auto isGoing = [&](const Ref<Component>& listener) {

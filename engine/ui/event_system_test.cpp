@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/group.h"
 #include "engine/ui/headless_interface.h"
+#include "engine/ui/key_fingers.h"
 #include "engine/ui/toggle.h"
 
 #include <gtest/gtest.h>
@@ -268,4 +269,54 @@ TEST_F(Events, ExactlyOneToggleOfAGroupIsOn) {
     c->SetOnSilently(true);
     EXPECT_EQ(Told(), Texts{});
     EXPECT_EQ(group.Active(), c);
+}
+
+// ---- Keys and controllers
+
+TEST_F(Events, KeysSticksAndTheMouseHoldTheirControlsLikeFingers) {
+    Fingers fingers;
+    fingers.controls = {{"aim", {.stick = "Right", .followsMouse = true}},
+                        {"jump", {.button = "Space"}},
+                        {"move", {.keys = {"W", "A", "S", "D"}, .stick = "Left"}}};
+    scene.world.Get<KeyFingers>().SetFingers(&fingers);
+    auto& move = AddNamed<Stick>("move", {-500, 0});
+    AddNamed<Stick>("aim", {500, 0});
+    auto& jump = AddNamed<Pad>("jump", {300, 0});
+
+    scene.input.SetButton("D", true);
+    scene.input.SetStick("Right", {-0.5f, 0});
+    scene.input.SetButton("Space", true);
+    scene.Frames(1);
+    EXPECT_EQ(Told(), (Texts{"aim down", "aim drag -50", "jump enter", "jump down", "move down",
+                             "move drag 100"}));
+    EXPECT_TRUE(scene.input.Touches().empty());
+
+    scene.input.SetStick("Right", {});
+    scene.input.SetButton("Space", false);
+    jump.Object().SetActive(false);
+    move.Object().SetActive(false);
+    scene.Frames(1);
+    EXPECT_EQ(Told(), (Texts{"jump cancelled", "jump exit", "move up", "aim up"}));
+
+    scene.input.SetButton("Space", true); // hidden ones can't be pressed
+    scene.Frames(1);
+    EXPECT_EQ(Told(), Texts{});
+    jump.Object().SetActive(true);
+    move.Object().SetActive(true);
+    scene.Frames(1);
+    EXPECT_EQ(Told(), (Texts{"move down", "move drag 100"})); // the button wants another press
+    scene.input.SetButton("D", false);
+    scene.input.SetButton("Space", false);
+    scene.Frames(1);
+    Told();
+
+    AddNamed<Image>("cover", {300, 0});
+    scene.input.SetButton("Space", true);
+    scene.Frames(1);
+    EXPECT_EQ(Told(), Texts{});
+
+    scene.input.MoveMouse({960, 900});
+    scene.input.SetMouseButton(0, true); // on the field
+    scene.Frames(1);
+    EXPECT_EQ(Told(), (Texts{"aim down", "aim drag 0"}));
 }

@@ -1,20 +1,22 @@
 #include "engine/ui/interface.h"
 
-#include "engine/ui/button.h"
+#include "engine/content/catalogue.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/dropdown.h"
 #include "engine/ui/group.h"
-#include "engine/ui/image.h"
-#include "engine/ui/label.h"
+#include "engine/ui/key_fingers.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
 #include "engine/ui/toggle.h"
 
 namespace engine {
 
 void RegisterInterface() {
-    RegisterClasses<Rectangle, Canvas, Group, Clip>();
-    RegisterClasses<Image, Label, TouchTarget>();
+    RegisterClasses<Rectangle, Canvas, Group, Clip, Image, Label, TouchTarget>();
+    RegisterClasses<Button, Toggle, ToggleGroup, Slider, ScrollBar, ScrollView, Dropdown>();
     RegisterClasses<RowLayout, ColumnLayout, GridLayout, FitContent>();
-    RegisterClasses<Button, Toggle, ToggleGroup>();
+    Catalogue::Get().AddKind<Fingers>("fingers");
 }
 
 } // namespace engine

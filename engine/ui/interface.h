@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Lets content name the components of the interface.
+// Teaches the catalogue the elements, controls and layouts of the interface.
 void RegisterInterface();
 
 } // namespace engine

@@ -19,6 +19,9 @@ struct Pointer {
     Ref<SceneObject> pressHit; // topmost when it was pressed
     bool isCancelled = false;  // the release that is told was not the player's: act on nothing
 
+    bool Holds() const { return !pressed.empty() || !dragged.empty(); } // a control
+    float FullDrag() const;                                             // see DragHandler
+
 private:
     friend class EventSystem;
 
@@ -67,6 +70,8 @@ public:
     virtual void OnBeginDrag(Pointer&) {}
     virtual void OnDrag(Pointer& pointer) = 0;
     virtual void OnEndDrag(Pointer&) {}
+    // How many pixels a stick moves at most: keys drag it so far.
+    virtual float FullDrag() const { return 100; }
 };
 
 class SelectHandler {

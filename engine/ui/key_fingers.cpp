@@ -1,0 +1,92 @@
+#include "engine/ui/key_fingers.h"
+
+#include "engine/content/catalogue.h"
+#include "engine/fields.h"
+#include "engine/input/input.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/event_system.h"
+
+namespace engine {
+
+static constexpr int k_firstId = 100; // no touch has such a number
+static constexpr float k_restingStick = 0.25f;
+
+void Fingers::Hand::Describe(Fields<Hand>& fields) {
+    fields.Add<&Hand::button, &Hand::keys, &Hand::stick, &Hand::followsMouse>();
+}
+
+void Fingers::Describe(Fields<Fingers>& fields) {
+    fields.Base<Asset>();
+    fields.Add<&Fingers::controls>();
+}
+
+KeyFingers::KeyFingers(World& world) : m_world(world) {
+    if (Catalogue::Get().Has("Fingers")) m_fingers = &Catalogue::Get().Load<Fingers>("Fingers");
+}
+
+// The direction in which the hand holds its control, or none when it doesn't.
+std::optional<Vec2> KeyFingers::WayOf(const Fingers::Hand& hand) const {
+    const Input& input = m_world.Get<Input>();
+    const bool isHeld = !hand.button.empty() && input.IsHeld(hand.button);
+    if (!hand.button.empty() && !isHeld) return {};
+
+    static constexpr Vec2 k_ways[] = {{0, 1}, {-1, 0}, {0, -1}, {1, 0}};
+    Vec2 way;
+    bool hasKey = false;
+    for (size_t i = 0; i < std::min(hand.keys.size(), std::size(k_ways)); i++)
+        if (input.IsHeld(hand.keys[i])) {
+            way += k_ways[i];
+            hasKey = true;
+        }
+    if (hasKey) return Normalized(way);
+
+    const Vec2 stick = input.Stick(hand.stick);
+    if (Length(stick) > k_restingStick) return ClampLength(stick, 1);
+
+    const Pointer* mouse = m_world.Get<EventSystem>().FindPointer(Input::k_mouseFinger);
+    const bool aims = isHeld || input.IsHeld("Mouse 0") || (mouse && !mouse->pressHit);
+    if (hand.followsMouse && aims)
+        return Normalized(input.MousePosition() - (AimFrom ? AimFrom() : ScreenSize() * 0.5f));
+    return isHeld ? std::optional(Vec2{}) : std::nullopt;
+}
+
+void KeyFingers::Process() {
+    if (!m_fingers) return;
+    auto& events = m_world.Get<EventSystem>();
+    int id = k_firstId;
+    for (const auto& [name, hand] : m_fingers->controls) {
+        Held& held = m_held[name];
+        const auto way = WayOf(hand);
+        const bool isNew = !std::exchange(held.wasWanted, way.has_value());
+        Pointer* pointer = events.FindPointer(id);
+        if (pointer && !pointer->Holds()) { // its control was taken away
+            events.Cancel(*pointer);
+            pointer = nullptr;
+        }
+        // A direction goes on when its stick is back; a button wants another press.
+        if (!pointer && way && (isNew || *way != Vec2{})) pointer = Press(id, name, held.control);
+        if (pointer && way)
+            events.Move(*pointer, pointer->pressPosition + *way * pointer->FullDrag());
+        else if (pointer)
+            events.Release(*pointer);
+        id++;
+    }
+}
+
+Pointer* KeyFingers::Press(int id, const std::string& name, Ref<SceneObject>& control) {
+    if (!control) control = m_world.FindObject(name);
+    if (!control || !control->Active()) return nullptr;
+    const Canvas* canvas = Canvas::Of(*control);
+    if (!canvas) return nullptr;
+    const Vec2 middle = canvas->ToScreen(control->ToWorld(Rectangle::Of(*control).Area().Center()));
+    const SceneObject* topmost = m_world.Get<Canvases>().TopmostAt(middle);
+    if (!topmost || !topmost->IsBelow(*control)) return nullptr;
+
+    auto& events = m_world.Get<EventSystem>();
+    Pointer& pointer = events.PointerOf(id);
+    pointer.position = middle;
+    events.Press(pointer);
+    return &pointer;
+}
+
+} // namespace engine

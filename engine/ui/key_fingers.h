@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/content/asset.h"
+#include "engine/ui/pointer.h"
+#include "engine/world.h"
+
+#include <map>
+#include <string>
+
+namespace engine {
+
+// The content file "Fingers.fingers.json" tells which keys, sticks and mouse moves hold which
+// controls, so that these know fingers alone:
+//     "controls": {
+//         "MovementJoystick": { "keys": ["W", "A", "S", "D"], "stick": "Left" },
+//         "FiringJoystick": { "stick": "Right", "followsMouse": true },
+//         "DissHeatButton": { "button": "Space" }
+//     }
+// A control is called after its object.
+struct Fingers : Asset {
+    struct Hand {
+        static void Describe(Fields<Hand>& fields);
+
+        std::string button;            // holds it; without one, the directions do
+        std::vector<std::string> keys; // up, left, down, right
+        std::string stick;             // of a game controller
+        // From the middle of the action to the mouse, as long as that is held where no control is.
+        bool followsMouse = false;
+    };
+    static void Describe(Fields<Fingers>& fields);
+
+    std::map<std::string, Hand> controls;
+};
+
+// Fingers that keys, sticks and the mouse make, one for each control that they hold. Such a control
+// is pressed in its middle, and only when a finger could: not while it is hidden, disabled or
+// covered.
+class KeyFingers : public System {
+public:
+    explicit KeyFingers(World& world);
+
+    void SetFingers(const Fingers* fingers) { m_fingers = fingers; }
+
+    // Where on the screen the player stands; the middle unless somebody knows better.
+    std::function<Vec2()> AimFrom;
+
+    void Process(); // after the touches of the frame
+
+private:
+    struct Held {
+        Ref<SceneObject> control;
+        bool wasWanted = false;
+    };
+    std::optional<Vec2> WayOf(const Fingers::Hand& hand) const;
+    Pointer* Press(int id, const std::string& name, Ref<SceneObject>& control);
+
+    World& m_world;
+    const Fingers* m_fingers = nullptr;
+    std::map<std::string, Held> m_held;
+};
+
+} // namespace engine
