@@ -196,7 +196,9 @@ TEST_F(Objects, ListenersHearOfChangesAfterALook) {
 TEST_F(Objects, TheEndOfAThingsWorkIsToldWhileItStillWorks) {
     auto& window = SceneObject::Create("Window");
     auto& button = scene.Add<Reporter>(&window);
-    std::vector<std::pair<SceneObject*, Component*>> told;
+    using Told = std::vector<std::pair<SceneObject*, Component*>>;
+    const Told expected{{&button.Object(), &button}, {&window, nullptr}, {&window, nullptr}};
+    Told told;
     scene.world.BeforeSleep.Connect([&](SceneObject& object, Component* component) {
         EXPECT_TRUE(button.ActiveAndEnabled());
         told.emplace_back(&object, component);
@@ -208,8 +210,7 @@ TEST_F(Objects, TheEndOfAThingsWorkIsToldWhileItStillWorks) {
     window.SetActive(true);
     window.Destroy();
     scene.Frames(1);
-    EXPECT_EQ(told, (std::vector<std::pair<SceneObject*, Component*>>{
-                        {&button.Object(), &button}, {&window, nullptr}, {&window, nullptr}}));
+    EXPECT_EQ(told, expected);
 }
 
 TEST_F(Objects, AThrowingHookIsLoggedAndTheGameGoesOn) {
