@@ -10,6 +10,7 @@
 #include "engine/gallery/actors.h"
 #include "engine/input/input.h"
 #include "engine/localization/localization.h"
+#include "engine/navigation/navigation.h"
 #include "engine/text/font.h"
 #include "engine/ui/interface.h"
 
@@ -18,7 +19,7 @@ namespace engine {
 void RegisterEngine() {
     Catalogue::Get().AddKind<Layers>("layers");
     Catalogue::Get().AddKind<Controls>("controls");
-    RegisterClasses<Body, BoxCollider, SphereCollider, CapsuleCollider>();
+    RegisterClasses<Body, BoxCollider, SphereCollider, CapsuleCollider, NavRoom, NavAgent>();
     RegisterDrawing();
     RegisterLocalization();
     RegisterAnimation();

@@ -1,0 +1,225 @@
+#include "engine/navigation/navigation.h"
+
+#include "engine/base/log.h"
+#include "engine/collision/collider.h"
+#include "engine/fields.h"
+
+namespace engine {
+
+// The rooms and those who walk in them.
+class Navigation : public System {
+public:
+    explicit Navigation(World& world) {
+        world.At(Phase::Navigation, [this] {
+            for (NavAgent* agent : agents) agent->Walk();
+            for (NavAgent* agent : agents) agent->KeepApartFrom(agents);
+        });
+    }
+
+    // Rooms that are copies of each other share one.
+    std::shared_ptr<const NavMesh> MeshOf(const NavMesh::Plan& plan) {
+        for (const auto& [known, mesh] : m_meshes)
+            if (known == plan) return mesh;
+        m_meshes.emplace_back(plan, std::make_shared<NavMesh>(plan));
+        return m_meshes.back().second;
+    }
+
+    std::vector<NavRoom*> rooms;
+    std::vector<NavAgent*> agents;
+
+private:
+    std::vector<std::pair<NavMesh::Plan, std::shared_ptr<const NavMesh>>> m_meshes;
+};
+
+// ---- Rooms
+
+void NavRoom::Describe(Fields<NavRoom>& fields) {
+    fields.Add<&NavRoom::m_floors, &NavRoom::m_obstacles, &NavRoom::m_cliffs,
+               &NavRoom::m_wallDistance>();
+}
+
+void NavRoom::OnCreate() { m_mesh = World::Current().Get<Navigation>().MeshOf(MakePlan()); }
+void NavRoom::OnEnable() { World::Current().Get<Navigation>().rooms.push_back(this); }
+void NavRoom::OnDisable() { std::erase(World::Current().Get<Navigation>().rooms, this); }
+
+// Round shapes get sixteen corners. They are rounded, so that copies of a room are equal wherever
+// they stand.
+static NavMesh::Outline OutlineOf(const Shape& shape, Vec2 offset) {
+    static constexpr float k_steps = 64; // in a unit
+    NavMesh::Outline outline;
+    for (int i = 0; i < 16; i++) {
+        const Vec2 way = Rotated(shape.right, 22.5f * float(i) + 11.25f);
+        const Vec2 side{std::copysign(shape.half.x, Dot(way, shape.right)),
+                        std::copysign(shape.half.y, Dot(way, shape.Up()))};
+        Vec2 corner =
+            shape.center - offset + shape.right * side.x + shape.Up() * side.y + way * shape.radius;
+        corner = {std::round(corner.x * k_steps) / k_steps,
+                  std::round(corner.y * k_steps) / k_steps};
+        if (outline.empty() || (corner != outline.back() && corner != outline.front()))
+            outline.push_back(corner);
+    }
+    return outline;
+}
+
+NavMesh::Plan NavRoom::MakePlan() const {
+    NavMesh::Plan plan{.wallDistance = m_wallDistance};
+    for (const Collider* collider : Object().FindAllBelow<Collider>()) {
+        if (!collider->Enabled() || !collider->Object().Active()) continue;
+        const Shape shape = collider->InWorld();
+        if (shape.front > 0) continue; // out of play
+        const uint32_t layer = 1u << collider->Object().Layer();
+        const std::pair<uint32_t, std::vector<NavMesh::Outline>&> kinds[] = {
+            {m_floors, plan.floors}, {m_obstacles, plan.obstacles}, {m_cliffs, plan.cliffs}};
+        for (auto& [layers, outlines] : kinds)
+            if (layers & layer) outlines.push_back(OutlineOf(shape, Offset()));
+    }
+    return plan;
+}
+
+// ---- Agents
+
+void NavAgent::Describe(Fields<NavAgent>& fields) {
+    fields.Add<&NavAgent::m_speed, &NavAgent::m_radius, &NavAgent::m_stoppingDistance,
+               &NavAgent::m_areas>();
+}
+
+void NavAgent::OnEnable() {
+    m_room = nullptr;
+    m_isStopped = false;
+    m_destination.reset();
+    m_way.clear();
+    World::Current().Get<Navigation>().agents.push_back(this);
+}
+
+void NavAgent::OnDisable() { std::erase(World::Current().Get<Navigation>().agents, this); }
+
+void NavAgent::FindGround(Vec2 place) {
+    m_room = nullptr;
+    m_place = place;
+    m_wayIsOld = true;
+    for (NavRoom* room : World::Current().Get<Navigation>().rooms)
+        if (const auto found = room->m_mesh->Nearest(place - room->Offset(), k_reach, m_areas)) {
+            m_room = room;
+            m_place = *found + room->Offset();
+            return;
+        }
+}
+
+bool NavAgent::IsOnMesh() {
+    if (!ActiveAndEnabled()) return false;
+    const Vec2 place = Object().Position().XY();
+    if (!m_room || !m_room->ActiveAndEnabled() || place != m_place) FindGround(place);
+    return bool(m_room);
+}
+
+bool NavAgent::SetDestination(Vec3 place) {
+    if (!IsOnMesh()) return false;
+    m_wayIsOld = m_wayIsOld || m_destination != place.XY();
+    m_destination = place.XY();
+    return true;
+}
+
+bool NavAgent::Stop() {
+    if (!IsOnMesh()) return false;
+    m_isStopped = true;
+    return true;
+}
+
+bool NavAgent::Resume() {
+    if (!IsOnMesh()) return false;
+    m_isStopped = false;
+    return true;
+}
+
+bool NavAgent::Warp(Vec3 place) {
+    FindGround(place.XY());
+    if (!m_room) return false;
+    m_destination.reset();
+    m_way.clear();
+    Object().SetPosition({m_place, place.z});
+    return true;
+}
+
+std::vector<Vec3> NavAgent::PathTo(Vec3 place) {
+    std::vector<Vec3> path;
+    if (!IsOnMesh()) return path;
+    const Vec2 offset = m_room->Offset();
+    const float depth = Object().Position().z;
+    for (Vec2 corner :
+         m_room->m_mesh->FindPath(m_place - offset, place.XY() - offset, k_reach, m_areas))
+        path.emplace_back(corner + offset, depth);
+    return path;
+}
+
+void NavAgent::FindWay() {
+    if (!std::exchange(m_wayIsOld, false)) return;
+    m_way.clear();
+    if (!m_destination) return;
+    const auto path = PathTo(*m_destination);
+    for (size_t i = path.size(); i > 1; i--) m_way.push_back(path[i - 1].XY());
+}
+
+float NavAgent::RemainingDistance() {
+    if (IsOnMesh()) FindWay();
+    if (!m_room || m_way.empty()) return std::numeric_limits<float>::infinity();
+    float distance = Distance(m_place, m_way.back());
+    for (size_t i = 1; i < m_way.size(); i++) distance += Distance(m_way[i - 1], m_way[i]);
+    return distance;
+}
+
+void NavAgent::Walk() {
+    static constexpr float k_inside = 0.01f; // it stops that much closer than it has to
+    m_isWalking = false;
+    if (!IsOnMesh()) return;
+    if (m_destination && !m_isStopped) {
+        const float rest = std::max(m_stoppingDistance - k_inside, 0.0f);
+        float left = std::min(RemainingDistance() - rest, m_speed * FrameTime());
+        if (m_way.empty()) left = 0;
+        m_isWalking = left > 0;
+        while (left > 0) {
+            const float distance = Distance(m_place, m_way.back());
+            m_place = MoveTowards(m_place, m_way.back(), left);
+            left -= distance;
+            if (left > 0 && m_way.size() > 1)
+                m_way.pop_back();
+            else
+                break;
+        }
+    }
+    MoveTo(m_place);
+}
+
+void NavAgent::MoveTo(Vec2 place) {
+    m_place = place;
+    if (Object().Position().XY() != place) Object().SetPlace(place);
+}
+
+// Only those who walk make room, and never faster than they walk.
+void NavAgent::KeepApartFrom(std::span<NavAgent* const> others) {
+    if (!m_isWalking) return;
+    Vec2 push;
+    for (const NavAgent* other : others) {
+        const Vec2 away = m_place - other->m_place;
+        const float overlap = m_radius + other->m_radius - Length(away);
+        if (overlap > 0) push += Normalized(away) * overlap;
+    }
+    if (SquaredLength(push) == 0) return;
+    const Vec2 offset = m_room->Offset(), aside = ClampLength(push, m_speed * FrameTime());
+    MoveTo(offset + m_room->m_mesh->Slide(m_place - offset, m_place + aside - offset, m_areas));
+    m_wayIsOld = true;
+}
+
+bool NavAgent::MayEnter(std::string_view area) const {
+    const auto* entry = NamesOf<NavArea>().Find(area);
+    return entry && (m_areas & Bit(NavArea(entry->value)));
+}
+
+void NavAgent::SetMayEnter(std::string_view area, bool mayEnter) {
+    const auto* entry = NamesOf<NavArea>().Find(area);
+    if (!entry) return LogWarning("there is no navigation area {}", area);
+    const uint32_t bit = Bit(NavArea(entry->value));
+    m_areas = mayEnter ? m_areas | bit : m_areas & ~bit;
+    m_room = nullptr; // it may stand where it must not be any more
+}
+
+} // namespace engine

@@ -1,0 +1,98 @@
+#pragma once
+
+#include "engine/collision/shape.h"
+#include "engine/navigation/nav_mesh.h"
+#include "engine/world.h"
+
+#include <string_view>
+
+namespace engine {
+
+// Makes the object and all below it a room to walk in: its floors, obstacles and cliffs, told apart
+// by the layers of their colliders. The room may be moved; no way leads from one to another.
+class NavRoom : public Component {
+public:
+    static void Describe(Fields<NavRoom>& fields);
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    friend class NavAgent;
+
+    Vec2 Offset() const { return Object().Position().XY(); }
+    NavMesh::Plan MakePlan() const;
+
+    uint32_t m_floors = 1 << 18;
+    uint32_t m_obstacles = 1 << 11;
+    uint32_t m_cliffs = 1 << 22;
+    float m_wallDistance = 0.5f;
+
+    std::shared_ptr<const NavMesh> m_mesh;
+};
+
+// Walks its object over the ground of a room. While it is enabled it owns the place of the object:
+// where others put it, it goes on from the nearest point of its areas.
+class NavAgent : public Component {
+public:
+    static constexpr float k_reach = 1.5f; // how far from the ground a place may be
+
+    static void Describe(Fields<NavAgent>& fields);
+
+    // Active, enabled and on the ground of a room. Otherwise the calls below do nothing and give
+    // false, or no path.
+    bool IsOnMesh();
+
+    bool SetDestination(Vec3 place);
+    bool Stop(); // keeps the destination
+    bool Resume();
+    bool IsStopped() const { return m_isStopped; }
+    // The corners of the way there, with its own place first; empty when there is no whole one.
+    std::vector<Vec3> PathTo(Vec3 place);
+
+    // Along the way to the destination; endless without a way. It rests when this is below the
+    // stopping distance.
+    float RemainingDistance();
+
+    // To the nearest ground, and forgets the destination. Works while disabled, too.
+    bool Warp(Vec3 place);
+
+    float Speed() const { return m_speed; }
+    void SetSpeed(float speed) { m_speed = speed; }
+    float Radius() const { return m_radius; } // other agents walk around it
+    void SetRadius(float radius) { m_radius = radius; }
+    float StoppingDistance() const { return m_stoppingDistance; }
+    void SetStoppingDistance(float distance) { m_stoppingDistance = distance; }
+
+    // By name: "Walkable", "Cliff".
+    bool MayEnter(std::string_view area) const;
+    void SetMayEnter(std::string_view area, bool mayEnter);
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    friend class Navigation;
+
+    void FindGround(Vec2 place);
+    void FindWay();
+    void MoveTo(Vec2 place);
+    void Walk();
+    void KeepApartFrom(std::span<NavAgent* const> others);
+
+    float m_speed = 3.5f;
+    float m_radius = 0.5f;
+    float m_stoppingDistance = 0;
+    uint32_t m_areas = Bit(NavArea::Walkable);
+
+    Ref<NavRoom> m_room;
+    Vec2 m_place; // where it believes to be
+    bool m_isStopped = false;
+    std::optional<Vec2> m_destination;
+    bool m_isWalking = false;
+    bool m_wayIsOld = false;
+    std::vector<Vec2> m_way; // the corners that lie ahead, the destination first
+};
+
+} // namespace engine
