@@ -27,7 +27,8 @@ const std::string* LocalizedTable::Find(std::string_view key, size_t locale) con
 
 const std::string& StringTable::operator[](std::string_view key) const {
     if (const std::string* text = Find(key)) return *text;
-    throw std::out_of_range(fmt::format("{} has no text \"{}\"", m_table->Key(), key));
+    throw std::out_of_range(
+        fmt::format("{} has no text \"{}\"", m_table ? m_table->Key() : "a table unread", key));
 }
 
 Localization::Localization(World&) : m_started(Start()) {}

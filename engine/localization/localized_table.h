@@ -23,14 +23,16 @@ private:
     Rows m_rows;
 };
 
-// The texts of a table in one language.
+// The texts of a table in one language. One that was not loaded yet has none.
 class StringTable {
 public:
     StringTable() = default;
     StringTable(const LocalizedTable& table, size_t locale) : m_table(&table), m_locale(locale) {}
 
-    size_t Count() const { return m_table->Count(); }
-    const std::string* Find(std::string_view key) const { return m_table->Find(key, m_locale); }
+    size_t Count() const { return m_table ? m_table->Count() : 0; }
+    const std::string* Find(std::string_view key) const {
+        return m_table ? m_table->Find(key, m_locale) : nullptr;
+    }
     const std::string& operator[](std::string_view key) const; // throws, naming table and key
 
 private:
