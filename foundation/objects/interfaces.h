@@ -29,6 +29,16 @@ public:
 
 using namespace Core;
 
+// A named piece of work whose progress can be shown, from 0 to 1.
+class ITask {
+public:
+    virtual ~ITask() = default;
+    virtual const std::string& TaskId() const = 0;
+    virtual bool IsDone() const = 0;
+    virtual float Progress() const = 0;
+    virtual void Report(float value) = 0;
+};
+
 // Which things of a source drop, and how many.
 template <class T> class IDroppingRule {
 public:
