@@ -40,16 +40,26 @@ uint64_t HashOf(std::string_view text, uint64_t seed) {
     return hash;
 }
 
+// Behind its header; absent when the file is of something else, or has lost its end.
+static File OpenCached(const std::string& name, uint64_t hash, Header& header) {
+    File file(std::fopen(PathOf(name).c_str(), "rb"));
+    std::error_code problem;
+    if (!file || std::fread(&header, sizeof header, 1, file.get()) != 1 || header.hash != hash ||
+        std::filesystem::file_size(PathOf(name), problem) != sizeof header + header.size)
+        return {};
+    return file;
+}
+
+bool IsCached(const std::string& name, uint64_t hash) {
+    Header header;
+    return OpenCached(name, hash, header) != nullptr;
+}
+
 bool detail::ReadCached(const std::string& name, uint64_t hash,
                         const std::function<void*(size_t)>& place) {
-    const File file(std::fopen(PathOf(name).c_str(), "rb"));
     Header header;
-    if (!file || std::fread(&header, sizeof header, 1, file.get()) != 1 || header.hash != hash)
-        return false;
-    std::error_code problem;
-    if (std::filesystem::file_size(PathOf(name), problem) != sizeof header + header.size)
-        return false;
-    return std::fread(place(header.size), 1, header.size, file.get()) == header.size;
+    const File file = OpenCached(name, hash, header);
+    return file && std::fread(place(header.size), 1, header.size, file.get()) == header.size;
 }
 
 // Written beside its place and moved there, so that nobody ever reads half a file.

@@ -21,6 +21,8 @@ template <class T>
 std::vector<T> Cached(const std::string& name, uint64_t hash,
                       const std::function<std::vector<T>()>& make);
 
+bool IsCached(const std::string& name, uint64_t hash);
+
 namespace detail {
 
 // Asks for the place of as many bytes as there are; false when there is nothing fit to use.

@@ -20,6 +20,8 @@ TEST(DiskCache, MakesAThingOnceUntilItsTextChanges) {
     EXPECT_EQ(lengthOf("bolt"), (std::vector<size_t>{4, 4}));
     EXPECT_EQ(lengthOf("bolt"), (std::vector<size_t>{4, 4}));
     EXPECT_EQ(made, 1);
+    EXPECT_TRUE(IsCached("words/one", HashOf("bolt")));
+    EXPECT_FALSE(IsCached("words/one", HashOf("rocket")));
     EXPECT_EQ(lengthOf("rocket"), (std::vector<size_t>{6, 6}));
     EXPECT_EQ(made, 2);
 
