@@ -3,17 +3,16 @@
 namespace engine {
 
 float LoudestMoment(const Waveform& sound, float seconds) {
-    const size_t moment = std::min(size_t(seconds * k_sampleRate), sound.size());
-    double loudest = 1e-12, sum = 0;
-    std::vector<float> power;
-    power.reserve(sound.size());
-    for (const StereoSample& sample : sound) {
-        power.push_back((sample.left * sample.left + sample.right * sample.right) / 2);
-        sum += double(power.back());
-        if (power.size() > moment) sum -= double(power[power.size() - 1 - moment]);
-        loudest = std::max(loudest, sum);
+    const size_t half = std::min(size_t(seconds * k_sampleRate), sound.size()) / 2 + 1;
+    float loudest = 1e-9f, before = 0;
+    for (size_t begin = 0; begin < sound.size(); begin += half) {
+        float power = 0;
+        for (size_t i = begin; i < std::min(begin + half, sound.size()); i++)
+            power += sound[i].left * sound[i].left + sound[i].right * sound[i].right;
+        loudest = std::max(loudest, before + power);
+        before = power;
     }
-    return float(std::sqrt(loudest / double(moment)));
+    return std::sqrt(loudest / float(4 * half)); // two halves of two channels
 }
 
 void SetLoudness(Waveform& sound, float decibels, float momentSeconds) {

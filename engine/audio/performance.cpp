@@ -13,7 +13,6 @@ class Player {
 public:
     struct Event {
         double start;
-        float loudness;
         Note note;
     };
 
@@ -81,8 +80,10 @@ void Player::PlayBar(const Bar& bar, const std::vector<Score::Chord>& chords, do
         for (const Score::Tone& tone : step.tones)
             for (float pitch : PitchesOf(tone, chord))
                 m_events.push_back({at,
-                                    step.loudness * loudness,
-                                    {pitch, step.slides ? before : 0, float(length)}});
+                                    {.pitch = pitch,
+                                     .slidesFrom = step.slides ? before : 0,
+                                     .seconds = float(length),
+                                     .loudness = step.loudness * loudness}});
     }
 }
 
@@ -107,6 +108,7 @@ std::vector<float> Player::PitchesOf(const Score::Tone& tone, const Score::Chord
         break;
     case Score::Tone::WholeChord:
         for (int halfTones : chord.tones) notes.push_back(lowest(chord.root + halfTones));
+        if (size > 3) notes.erase(notes.begin()); // the bass has the root; here it would rub
     }
     std::vector<float> pitches;
     for (int note : notes) pitches.push_back(std::exp2(float(note + tone.halfTones - 69) / 12));
@@ -162,18 +164,21 @@ private:
     Waveform PlayAlone(const Score::Instrument& instrument,
                        std::span<const Player::Event> events) const {
         Waveform stem(m_sound.size());
-        std::map<std::tuple<float, float, int, uint32_t>, Waveform> notes; // many come again
-        uint32_t count = 0;
-        for (Player::Event event : events) {
-            event.note.take = count++ % 3;
-            const int length = int(event.note.seconds * 1000);
-            Waveform& sound =
-                notes[{event.note.pitch, event.note.slidesFrom, length, event.note.take}];
-            if (sound.empty()) sound = Render(instrument.layers, event.note);
+        std::map<std::array<int, 5>, Waveform> notes; // many come again
+        int count = 0;
+        for (const Player::Event& event : events) {
+            Note note = event.note;
+            note.take = uint32_t(count++ % 3);
+            const auto thousandths = [](float value) { return int(std::lround(value * 1000)); };
+            const int loudness = int(std::lround(note.loudness * 16));
+            note.loudness = float(loudness) / 16;
+            Waveform& sound = notes[{thousandths(note.pitch), thousandths(note.slidesFrom),
+                                     thousandths(note.seconds), loudness, int(note.take)}];
+            if (sound.empty()) sound = Render(instrument.layers, note);
             size_t at = size_t(event.start * k_sampleRate);
             for (const StereoSample& sample : sound) {
                 if (at >= stem.size() && !m_score.m_goesRound) break;
-                stem[at++ % stem.size()] += sample * event.loudness;
+                stem[at++ % stem.size()] += sample;
             }
         }
         return stem;

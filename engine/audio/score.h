@@ -95,7 +95,7 @@ private:
     Line ReadLine(std::string_view text) const;
 
     float m_tempo = 120;
-    float m_level = -22;
+    float m_level = -20;
     float m_swing = 0; // part of a sixteenth by which every second one comes late
     int m_tonic = 0;   // half-tones above c
     std::vector<int> m_scale;

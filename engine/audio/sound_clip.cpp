@@ -13,12 +13,15 @@ namespace engine {
 
 static constexpr uint64_t k_version = 1; // grows when the same text sounds different
 
+std::string SoundClip::CacheName(int take) const { return fmt::format("{}.{}", Key(), take); }
+
+bool SoundClip::IsInCache() const { return IsCached(CacheName(0), m_recipe.hash); }
+
 Samples SoundClip::MakeSamples(int take) const {
     const auto make = [&] {
         return ToSamples(m_recipe.render(uint32_t(take)), m_recipe.channels).values;
     };
-    return {m_recipe.channels,
-            Cached<int16_t>(fmt::format("sounds/{}.{}", Key(), take), Hash(), make)};
+    return {m_recipe.channels, Cached<int16_t>(CacheName(take), m_recipe.hash, make)};
 }
 
 namespace {

@@ -13,22 +13,24 @@ class SoundClip : public Asset {
 public:
     struct Recipe {
         float seconds = 0;
-        int takes = 1;    // variants, so that a sound that comes often doesn't tire
-        int channels = 1; // music has two and comes from everywhere
-        uint64_t hash = 0;
+        int takes = 1;     // variants, so that a sound that comes often doesn't tire
+        int channels = 1;  // music has two and comes from everywhere
+        uint64_t hash = 0; // of all that it is made from
         std::function<Waveform(uint32_t take)> render;
     };
     explicit SoundClip(Recipe recipe) : m_recipe(std::move(recipe)) {}
 
     float Length() const { return m_recipe.seconds; }
     int Takes() const { return m_recipe.takes; }
-    uint64_t Hash() const { return m_recipe.hash; } // of all that it is made from
     bool IsMusic() const { return m_recipe.channels == 2; }
 
-    // Takes long the first time. From any thread.
+    // Takes long the first time, until the disk cache has it. From any thread.
     Samples MakeSamples(int take) const;
+    bool IsInCache() const;
 
 private:
+    std::string CacheName(int take) const;
+
     Recipe m_recipe;
 };
 

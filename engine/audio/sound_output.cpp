@@ -2,7 +2,6 @@
 
 #include "engine/base/log.h"
 #include "engine/content/catalogue.h"
-#include "engine/content/disk_cache.h"
 
 #include <SDL.h>
 
@@ -73,15 +72,8 @@ void SoundOutput::PrepareAll() {
     Prepare(effects);
 
     m_composer = std::jthread([music](std::stop_token stop) {
-        uint64_t hash = 0;
-        for (const SoundClip* clip : music) hash = hash * 31 + clip->Hash();
-        Cached<char>("sounds/music", hash, [&] {
-            for (const SoundClip* clip : music) {
-                if (stop.stop_requested()) return std::vector<char>{};
-                clip->MakeSamples(0);
-            }
-            return std::vector<char>{true};
-        });
+        for (const SoundClip* clip : music)
+            if (!stop.stop_requested() && !clip->IsInCache()) clip->MakeSamples(0);
     });
 }
 

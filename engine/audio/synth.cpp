@@ -9,6 +9,7 @@ namespace engine {
 
 static constexpr float k_turn = 2 * std::numbers::pi_v<float>;
 static constexpr size_t k_block = 16; // samples between two looks at everything that moves slowly
+static constexpr float k_brightness = 0.7f; // how far loudness moves the low-pass
 static constexpr float k_slideSeconds = 0.07f;
 
 std::vector<SoundLayer> ReadLayers(std::string_view text) {
@@ -120,7 +121,7 @@ std::vector<Voice> VoicesOf(const SoundLayer& layer, Rng& rng) {
     std::vector<Voice> voices;
     for (int i = 0; i < count; i++) {
         const float side = count > 1 ? 2 * float(i) / float(count - 1) - 1 : 0; // -1 to 1
-        const float pan = std::clamp(layer.pan + 0.7f * side, -1.0f, 1.0f);
+        const float pan = std::clamp(layer.pan + 0.9f * side, -1.0f, 1.0f);
         const float gain = layer.volume / std::sqrt(float(count));
         voices.push_back({Oscillator(layer.wave, i ? rng.Float(0, 1) : 0, rng),
                           std::exp2(side * layer.unison.second / 2400),
@@ -146,6 +147,8 @@ void AddLayer(Waveform& sound, const SoundLayer& layer, const Note& note, Rng& r
     const size_t count = std::min(size_t(length * k_sampleRate), sound.size() - begin);
     std::vector<Voice> voices = VoicesOf(layer, rng);
     StereoFilter lowPass, highPass;
+    const float brightness =
+        std::pow(note.pitch, layer.tracking) * std::pow(note.loudness, k_brightness);
     float envelope = EnvelopeAt(layer, 0, note.seconds);
 
     for (size_t at = 0; at < count; at += k_block) {
@@ -158,8 +161,7 @@ void AddLayer(Waveform& sound, const SoundLayer& layer, const Note& note, Rng& r
             pitch *= 1 + layer.vibrato.second * std::sin(k_turn * layer.vibrato.first * time);
         const float duty = Glide(layer.duty, t);
         if (layer.lowPass.first > 0)
-            lowPass.SetCutoff(Glide(layer.lowPass, t) * std::pow(note.pitch, layer.tracking),
-                              layer.damping);
+            lowPass.SetCutoff(Glide(layer.lowPass, t) * brightness, layer.damping);
         if (layer.highPass.first > 0) highPass.SetCutoff(Glide(layer.highPass, t), 1.2f);
 
         const float envelopeBefore = envelope;
@@ -183,7 +185,8 @@ void AddLayer(Waveform& sound, const SoundLayer& layer, const Note& note, Rng& r
                           full * std::tanh(drive * sample.right)};
             }
             const float part = float(i) / k_block;
-            sound[begin + at + i] += sample * (envelopeBefore + (envelope - envelopeBefore) * part);
+            const float level = envelopeBefore + (envelope - envelopeBefore) * part;
+            sound[begin + at + i] += sample * (level * note.loudness);
         }
     }
 }

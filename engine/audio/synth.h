@@ -41,6 +41,7 @@ struct Note {
     float pitch = 1;      // as a multiple of what the layers say
     float slidesFrom = 0; // the pitch it comes from; 0 when it begins where it stays
     float seconds = 0;    // how long it is held
+    float loudness = 1;   // what is louder is brighter, too
     uint32_t take = 0;    // takes of one recipe differ in their noise
 };
 
