@@ -1,11 +1,12 @@
 #include "engine/ui/bind_children.h"
 
 #include "engine/fields.h"
-#include "engine/ui/image.h"
+#include "engine/ui/label.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/look.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
+#include "engine/ui/toggle.h"
 
 namespace engine {
 
@@ -78,16 +79,42 @@ SceneObject& PlainBox(SceneObject& object) {
     return box;
 }
 
-// Buttons stand side by side below all else.
-SceneObject& ButtonsOf(SceneObject& box) {
-    if (SceneObject* buttons = box.Child("Buttons")) return *buttons;
-    SceneObject& buttons = SceneObject::Create("Buttons", &box);
-    auto& grid = buttons.Add<GridLayout>();
-    grid.SetColumns(4);
-    grid.SetCellSize({240, 72});
+// Buttons and toggles stand side by side, in a block of their own.
+SceneObject& BlockOf(SceneObject& box, std::string_view name, int columns, Vec2 cellSize) {
+    if (SceneObject* block = box.Child(name)) return *block;
+    SceneObject& block = SceneObject::Create(name, &box);
+    auto& grid = block.Add<GridLayout>();
+    grid.SetColumns(columns);
+    grid.SetCellSize(cellSize);
     grid.SetSpacing({20, 14});
-    buttons.Add<FitContent>();
-    return buttons;
+    block.Add<FitContent>();
+    return block;
+}
+
+// A slider can't tell what it is for.
+SceneObject& CaptionedRow(SceneObject& box, const std::string& name) {
+    SceneObject& row = SceneObject::Create(name + " Row", &box);
+    auto& layout = row.Add<RowLayout>();
+    layout.SetSpacing({24, 0});
+    layout.SetAlignment({0, 0.5f});
+    row.Add<FitContent>();
+    auto& caption = SceneObject::Create("Caption", &row).Add<Label>();
+    caption.SetText(PlainName(name));
+    caption.Place().SetSize({260, 40});
+    return row;
+}
+
+Component& MakePlain(const ClassInfo& kind, const std::string& name, SceneObject& box) {
+    SceneObject* parent = &box;
+    if (kind.IsA(ClassOf<Slider>()))
+        parent = &CaptionedRow(box, name);
+    else if (kind.IsA(ClassOf<Toggle>()))
+        parent = &BlockOf(box, "Toggles", 2, {460, 56});
+    else if (kind.IsA(ClassOf<Selectable>()))
+        parent = &BlockOf(box, "Buttons", 4, {240, 72});
+    SceneObject& object = SceneObject::Create(name, parent);
+    if (kind.IsA(ClassOf<Label>())) object.Add<FitContent>();
+    return object.Add(kind);
 }
 
 } // namespace
@@ -113,10 +140,7 @@ void BindChildren(Component& component) {
             KnownKinds(), [&](const ClassInfo* known) { return kind.IsA(*known); });
         if (ref.identity.Find() || !isKnown || !kind.construct) continue;
         if (!box) box = &PlainBox(root);
-        const bool isButton = kind.IsA(ClassOf<Selectable>()) && !kind.IsA(ClassOf<Slider>());
-        SceneObject& made = SceneObject::Create(name, isButton ? &ButtonsOf(*box) : box);
-        made.Add(kind);
-        SetRef(type, ref, made);
+        SetRef(type, ref, MakePlain(kind, name, *box).Object());
     }
     if (SceneObject* buttons = box ? box->Child("Buttons") : nullptr)
         buttons->MoveToChildIndex(box->Children().size());

@@ -1,5 +1,6 @@
 #include "engine/ui/canvas.h"
 
+#include "engine/drawing/camera.h"
 #include "engine/drawing/draw_passes.h"
 #include "engine/headless_scene.h"
 #include "engine/input/input.h"
@@ -130,6 +131,69 @@ TEST_F(OnACanvas, ACanvasWithAnOrderOfItsOwnIsDrawnLaterAndHitFirst) {
 
     canvas.Object().Add<Group>().SetAlpha(0); // the rules above it still hold
     EXPECT_EQ(QuadCount(), 0u);
+}
+
+TEST_F(OnACanvas, CamerasCarryTheirCanvases) {
+    Camera& camera = scene.Add<Camera>(); // shows 20 x 11.25 world units
+    camera.Object().SetPosition({100, 50, -10});
+    canvas.SetCamera(&camera, 4);
+    Image& image = AddImage({480, 270}, {200, 200});
+    EXPECT_EQ(image.Object().Position(), Vec3(105, 52.8125f, -6));
+    EXPECT_EQ(canvas.ToScreen(image.Object().Position().XY()), Vec2(1440, 810));
+    EXPECT_EQ(HitsAt({1440, 810}), Hits{&image});
+
+    camera.Object().SetPosition({0, 0, -10});
+    scene.Frames(1);
+    EXPECT_EQ(HitsAt({1440, 810}), Hits{&image});
+    const Vec2 size = Draw().back().view.Size(); // units that fill the screen
+    EXPECT_NEAR(size.x, 1920, 0.1f);
+    EXPECT_NEAR(size.y, 1080, 0.1f);
+
+    Canvas& inWorld = scene.Add<Canvas>();
+    inWorld.SetKind(CanvasKind::World);
+    inWorld.SetCamera(&camera);
+    inWorld.Object().SetPosition({-5, 0});
+    Image& sign = AddImage({}, {1, 1}, &inWorld.Object());
+    EXPECT_EQ(HitsAt({480, 540}), Hits{&sign});
+
+    Canvas& overlay = scene.Add<Canvas>();
+    Image& curtain = AddImage({}, {1920, 1080}, &overlay.Object());
+    EXPECT_EQ(HitsAt({480, 540}), (Hits{&curtain, &sign}));
+    camera.SetEnabled(false);
+    EXPECT_EQ(HitsAt({480, 540}), Hits{&curtain});
+    EXPECT_EQ(Draw().size(), 1u);
+}
+
+TEST_F(OnACanvas, ScreenPointsLeadIntoARectangle) {
+    Image& box = AddImage({100, 0}, {50, 50});
+    box.Object().SetLocalScale({2, 2, 1});
+    EXPECT_EQ(*ToLocal(box.Object(), {1080, 540}), Vec2(10, 0));
+    Camera& camera = scene.Add<Camera>();
+    auto& marker = SceneObject::Create("marker");
+    marker.SetPosition({3, 0});
+    EXPECT_EQ(*ToLocal(marker, {960, 540}, &camera), Vec2(-3, 0));
+    box.Object().SetLocalScale({0, 1, 1});
+    EXPECT_FALSE(ToLocal(box.Object(), {960, 540}));
+}
+
+TEST_F(OnACanvas, AuthoredPlacesAreReadableInCreateHooks) {
+    struct Rest : Component {
+        void OnCreate() override {
+            auto& place = Rectangle::Of(*Object().Child("Handle"));
+            position = place.AnchoredPosition();
+            size = place.Size();
+        }
+        Vec2 position, size;
+    };
+    auto& source = SceneObject::CreateTemplate("Stick");
+    source.Add<Rest>();
+    Rectangle::Of(source).SetSize({300, 200});
+    auto& handle = Rectangle::Of(SceneObject::Create("Handle", &source));
+    handle.SetAnchors({0, 0}, {1, 0.5f});
+    handle.SetOffsets({10, 0}, {0, 20});
+    const auto& rest = *Instantiate(source, &canvas.Object()).Find<Rest>();
+    EXPECT_EQ(rest.position, handle.AnchoredPosition());
+    EXPECT_EQ(rest.size, Vec2(290, 120));
 }
 
 TEST_F(OnACanvas, OnlyWhatHasChangedIsDrawnAnew) {

@@ -271,6 +271,33 @@ TEST_F(Events, ExactlyOneToggleOfAGroupIsOn) {
     EXPECT_EQ(group.Active(), c);
 }
 
+TEST_F(Events, AnotherModuleMayDriveAPointerOfItsOwn) {
+    struct VirtualCursor : Component, InputModule {
+        void Process() override {
+            pointer.id = -1;
+            auto& events = World::Current().Get<EventSystem>();
+            events.Move(pointer, place);
+            if (World::Current().Get<Input>().IsPressed("Fire1"))
+                EventSystem::Send<ClickHandler>(pointer.hit.Get(),
+                                                [&](auto& it) { it.OnPointerClick(pointer); });
+        }
+        Pointer pointer;
+        Vec2 place;
+    };
+    auto& pad = AddNamed<Pad>("pad", {});
+    auto& cursor = scene.Add<VirtualCursor>();
+    scene.events.SetModule(&cursor);
+    cursor.place = scene.CenterOf(pad);
+    scene.input.SetButton("Fire1", true);
+    scene.Tap(pad); // touches mean nothing meanwhile
+    EXPECT_EQ(Told(), (Texts{"pad enter", "pad click"}));
+
+    cursor.Object().Destroy();
+    scene.Frames(1);
+    scene.Tap(pad);
+    EXPECT_EQ(Told().size(), 5u);
+}
+
 // ---- Keys and controllers
 
 TEST_F(Events, KeysSticksAndTheMouseHoldTheirControlsLikeFingers) {

@@ -40,7 +40,7 @@ void Image::SetFillFrom(FillFrom side) {
 }
 
 void Image::SetFillAmount(float amount) {
-    amount = std::clamp(amount, 0.0f, 1.0f); // not a number gives itself and draws nothing
+    amount = amount > 0 ? std::min(amount, 1.0f) : 0; // 0 also for what is no number
     if (amount == m_fillAmount) return;
     m_fillAmount = amount;
     DrawAnew();

@@ -21,6 +21,7 @@ void ScrollView::OnCreate() {
         auto& plate = Object().Add<Image>();
         plate.SetPicture(&PictureOf(LookPart::Plate));
         plate.SetShape(ImageShape::Sliced);
+        plate.Place().SetSize({640, 320});
         Object().FindOrAdd<Clip>().SetMargin({6, 6});
     }
     Object().FindOrAdd<Clip>();
