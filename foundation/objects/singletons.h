@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/scene_object.h"
 
+#include <stdexcept>
 #include <unordered_map>
 
 namespace Kelvane {
@@ -57,6 +58,14 @@ public:
     template <class C> static std::span<T* const> InstancesOf() {
         const auto found = s_typeToInstances.find(&engine::ClassOf<C>());
         return found == s_typeToInstances.end() ? std::span<T* const>() : found->second;
+    }
+
+    // The oldest of them. There has to be one.
+    template <class C> static C& Get() {
+        const auto instances = InstancesOf<C>();
+        if (instances.empty())
+            throw std::out_of_range("there is no " + std::string(engine::ClassOf<C>().name));
+        return static_cast<C&>(*instances[0]);
     }
 
     void OnCreate() override {

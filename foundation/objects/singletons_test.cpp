@@ -50,7 +50,8 @@ TEST(SelfCollection, ListsLiveInstancesByTheirExactClass) {
     auto& secondShop = scene.Add<Shop>();
     EXPECT_THAT(Panel::All(), ElementsAre(&shop, &map, &secondShop));
     EXPECT_THAT(Panel::InstancesOf<Shop>(), ElementsAre(&shop, &secondShop));
-    EXPECT_TRUE(Panel::InstancesOf<Panel>().empty());
+    EXPECT_EQ(&Panel::Get<Shop>(), &shop);
+    EXPECT_THROW(Panel::Get<Panel>(), std::out_of_range);
 
     shop.Object().SetActive(false); // sleeping ones stay
     secondShop.Object().Destroy();

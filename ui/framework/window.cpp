@@ -1,0 +1,121 @@
+#include "ui/framework/window.h"
+
+#include "engine/fields.h"
+#include "engine/input/input.h"
+#include "engine/ui/bind_children.h"
+#include "engine/ui/button.h"
+#include "engine/ui/event_system.h"
+#include "foundation/flow/async_util.h"
+#include "foundation/flow/tween_anim.h"
+#include "ui/framework/main_level.h"
+
+using engine::World;
+
+namespace Kelvane::UI {
+
+static void ToggleMainView(bool isShown) {
+    if (auto* level = IMainLevel::Current()) level->ToggleMainView(isShown);
+}
+
+void Window::Describe(engine::Fields<Window>& fields) {
+    fields.Add<&Window::m_quitBtns, &Window::m_quittableTime, &Window::m_defaultPanels,
+               &Window::m_subWindows, &Window::m_defaultSubWindow, &Window::m_isFullScreen>();
+}
+
+void Window::OnCreate() {
+    SelfCollectionMono::OnCreate();
+    engine::BindChildren(*this);
+    std::erase(m_quitBtns, nullptr);
+    for (const auto& button : m_quitBtns) button->OnClicked.Connect(this, &Window::Leave);
+    for (const auto& window : m_subWindows)
+        if (window) window->m_parentWindow = this;
+    StartClosed(Object());
+}
+
+void Window::OnFirstFrame() { IMainLevel::OnEnterBornPlace.Connect(this, &Window::ResetWindow); }
+
+void Window::OnDestroy() {
+    SelfCollectionMono::OnDestroy();
+    RevertWidgets();
+}
+
+void Window::Enter() {
+    if (Current() == this) return;
+    if (Current() && !IsSubWindow()) Current()->Leave();
+    if (Object().Active()) return;
+
+    AsyncUtil::InvokeNextFrame([this] { OnEnter.Raise(); }, this);
+    // Controls that are still held would hide behind the window and never hear of their release.
+    if (!IsSubWindow()) World::Current().Get<engine::EventSystem>().CancelPresses();
+    World::Current().Get<engine::Input>().SetMultiTouch(false);
+    if (!IsSubWindow()) s_current = this;
+
+    Object().SetActive(true);
+    Object().SetLocalScale({1, 1, 1});
+    LockQuitButtons();
+    if (!IsSubWindow() && !m_isConfiguredWidget) {
+        Widget::ConfigureUsage(m_widgetConfig());
+        m_isConfiguredWidget = true;
+    }
+    for (const auto& panel : m_defaultPanels)
+        if (panel) panel->Enter();
+    if (m_defaultSubWindow && !m_defaultSubWindow->ActiveAndEnabled()) m_defaultSubWindow->Enter();
+    if (IsSubWindow()) CloseSiblings();
+    EnterImpl();
+
+    if (IsSubWindow()) return;
+    m_coroEnterThisWnd.Stop();
+    Object().SetLocalScale({0, 1, 1});
+    m_coroEnterThisWnd = Start(TweenAnim::DoScaleX(
+        Object(), 1, 0.1f, engine::Ease::Linear, [this] { HandleOnPlayedEnterAnim(); }, false));
+}
+
+void Window::HandleOnPlayedEnterAnim() {
+    onEnteredAnyParentWindow.Raise(*this);
+    if (IsFullScreen()) ToggleMainView(false);
+}
+
+void Window::Leave() {
+    if (!Object().Active()) return;
+
+    m_coroEnterThisWnd.Stop();
+    if (!IsSubWindow()) OnLeaveAnyParentWindow.Raise(*this);
+    AsyncUtil::InvokeNextFrame([this] { OnLeave.Raise(); }, this);
+    World::Current().Get<engine::Input>().SetMultiTouch(true);
+    if (IsFullScreen()) ToggleMainView(true);
+
+    const auto open = std::ranges::find_if(
+        m_subWindows, [](const auto& window) { return window && window->ActiveAndEnabled(); });
+    if (open != m_subWindows.end()) (*open)->Leave();
+    s_current = nullptr;
+
+    RevertWidgets();
+    Object().SetActive(false);
+    LeaveImpl();
+}
+
+void Window::RevertWidgets() {
+    if (std::exchange(m_isConfiguredWidget, false)) Widget::RevertUsage();
+}
+
+void Window::LockQuitButtons() {
+    if (m_quittableTime <= 0) return;
+    const auto toggle = [this](bool isUsable) {
+        for (const auto& button : m_quitBtns)
+            if (button) button->SetInteractable(isUsable);
+    };
+    toggle(false);
+    AsyncUtil::Invoke(m_quittableTime, [toggle] { toggle(true); }, false, this);
+}
+
+// They are pages of the same opening: the parent stays as it is, so their own Leave doesn't run.
+void Window::CloseSiblings() {
+    for (const auto& sibling : m_parentWindow->m_subWindows) {
+        if (!sibling || sibling == this || !sibling->Object().Active()) continue;
+        AsyncUtil::InvokeNextFrame([sibling] { sibling->OnLeave.Raise(); }, sibling.Get());
+        sibling->Object().SetActive(false);
+        sibling->LeaveImpl();
+    }
+}
+
+} // namespace Kelvane::UI
