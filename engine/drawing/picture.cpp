@@ -29,13 +29,12 @@ std::string Palette::Recolored(std::string svg) const {
 namespace {
 
 // Surfaces stay flat, and so does what has no body. Walls stand side by side: no ink between them.
-Finish FinishOf(std::string_view key) {
+Finish FinishOf(const std::string& name) {
     static constexpr std::string_view k_flat[] = {
         "floor_",   "cap_",      "decal_",   "hud_",     "fx_aim",
         "fx_area",  "fx_dust",   "fx_light", "fx_puff",  "fx_shadow",
         "fx_spark", "fx_target", "fx_trace", "fx_trail", "fx_wallshade"};
     static constexpr std::string_view k_joined[] = {"wall_", "lip_"};
-    const std::string_view name = key.substr(key.rfind('/') + 1);
     const auto isNamed = [&](std::string_view start) { return name.starts_with(start); };
     if (std::ranges::any_of(k_flat, isNamed)) return {.isBaked = false};
     if (std::ranges::any_of(k_joined, isNamed)) return {.outline = 0, .shading = 0.1f};
@@ -87,19 +86,21 @@ Picture::Picture(const std::filesystem::path& png) : m_png(png) {
     m_frame = m_imageFrame = {size * -0.5f, size * 0.5f};
 }
 
+std::unique_ptr<Picture> Picture::Read(const std::filesystem::path& file) {
+    if (file.extension() == ".png") return std::make_unique<Picture>(file);
+    try {
+        return std::make_unique<Picture>(ReadFile(file), FinishOf(file.filename()));
+    } catch (const std::runtime_error& problem) {
+        throw ContentError(file.string(), 1, problem.what());
+    }
+}
+
 void Picture::AddTo(Catalogue& catalogue) {
     catalogue.AddKind<Palette>("palette");
-    catalogue.AddLoader("svg", [](Catalogue& assets, const Catalogue::File& file) {
-        try {
-            auto picture = std::make_unique<Picture>(ReadFile(file.path), FinishOf(file.key));
-            assets.Add(std::move(picture), file.key, file.labels);
-        } catch (const std::runtime_error& problem) {
-            throw ContentError(file.path.string(), 1, problem.what());
-        }
-    });
-    catalogue.AddLoader("png", [](Catalogue& assets, const Catalogue::File& file) {
-        assets.Add(std::make_unique<Picture>(file.path), file.key, file.labels);
-    });
+    for (const char* extension : {"svg", "png"})
+        catalogue.AddLoader(extension, [](Catalogue& assets, const Catalogue::File& file) {
+            assets.Add(Read(file.path), file.key, file.labels);
+        });
 }
 
 void Picture::BakeAll(std::span<Picture* const> pictures) {

@@ -6,6 +6,7 @@
 
 #include <filesystem>
 #include <map>
+#include <memory>
 #include <span>
 
 namespace engine {
@@ -35,6 +36,9 @@ public:
 
     Picture(std::string svg, const Finish& finish);
     explicit Picture(const std::filesystem::path& png);
+
+    // What is baked, and how, the beginning of the file's name tells.
+    static std::unique_ptr<Picture> Read(const std::filesystem::path& file);
 
     // Teaches the catalogue to read pictures and palettes.
     static void AddTo(Catalogue& catalogue);
