@@ -35,6 +35,7 @@ void ParticleEmitter::Play() {
     m_isPlaying = true;
     m_playedFor = 0;
     m_due = 0;
+    m_burstIsDue = true;
 }
 
 void ParticleEmitter::Stop() { m_isPlaying = false; }
@@ -44,7 +45,7 @@ void ParticleEmitter::OnFrame() {
     if (!kind) return;
     Move(*kind);
     if (m_isPlaying) {
-        if (m_playedFor == 0) m_due = float(kind->burst);
+        if (std::exchange(m_burstIsDue, false)) m_due += float(kind->burst);
         m_playedFor += FrameTime();
         m_due += FrameTime() * (m_rate >= 0 ? m_rate : kind->rate);
         for (; m_due >= 1; m_due--)

@@ -73,6 +73,7 @@ private:
 
     bool m_isPlaying = false;
     float m_playedFor = 0;
+    bool m_burstIsDue = false;
     float m_due = 0; // parts of a particle that are still to be emitted
     std::vector<Particle> m_alive;
     Rect m_bounds;

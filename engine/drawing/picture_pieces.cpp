@@ -48,6 +48,7 @@ std::vector<Strip> Cut(const Side& side, PictureShape shape, float unit) {
 std::vector<PicturePiece> PiecesOf(const Picture& picture, const Palette* palette,
                                    PictureShape shape, const Rect& area, float unitsPerPixel) {
     const AtlasImage& image = picture.Image(palette);
+    if (image.width == 0) return {}; // it can't be drawn, which has been logged
     const Vec2 frame = picture.Frame().Size(), size = area.Size();
     const float margin = picture.Frame().min.x - picture.ImageFrame().min.x;
     const Borders& borders = picture.Borders();

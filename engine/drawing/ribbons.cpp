@@ -31,7 +31,7 @@ void Trail::OnLateFrame() {
     const Vec2 here = Object().Position().XY();
     if (m_way.empty() || Distance(m_way.back().point, here) > k_shortest)
         m_way.push_back({here, Now()});
-    while (m_way.front().time < Now() - double(m_time)) m_way.pop_front();
+    while (!m_way.empty() && m_way.front().time < Now() - double(m_time)) m_way.pop_front();
 }
 
 Rect Trail::Bounds() const {
@@ -45,6 +45,7 @@ void Trail::Draw(DrawList& list) const {
     const Picture* picture = m_picture.Get();
     if (!picture || m_way.size() < 2) return;
     const AtlasImage& image = picture->Image();
+    if (image.width == 0) return;
     const auto column = [&](const Place& place) {
         const double age = Now() - place.time;
         return std::max(0, RoundToInt(float(1 - age / double(m_time)) * float(image.width)));

@@ -143,6 +143,10 @@ TEST_F(StageTest, EmittersKeepTheirRateAndWhatLivesFinishesItsLife) {
     emitter.SetKind(&smoke);
     scene.Run(0.25);
     EXPECT_THAT(Columns(), testing::SizeIs(5 + 15));
+    SetTimeScale(0);
+    scene.Run(0.5);
+    EXPECT_THAT(Columns(), testing::SizeIs(5 + 15)) << "nothing happens in a pause";
+    SetTimeScale(1);
     emitter.SetEmits(false);
     scene.Run(0.3);
     EXPECT_THAT(Columns(), testing::SizeIs(12));
@@ -162,6 +166,11 @@ TEST_F(StageTest, ATrailFollowsItsObjectAndForgetsTheWayOfAnEarlierLife) {
     }
     EXPECT_NEAR(trail.Bounds().Size().x, 1.2f, 0.5f);
     EXPECT_NEAR(Shown().back().x, 2.8f, 0.01f) << "the start of the last piece";
+    scene.Run(0.5); // at rest
+    EXPECT_THAT(Shown(), ElementsAre());
+    trail.Object().SetPosition({3, 0});
+    scene.Frames(1);
+    EXPECT_THAT(Shown(), testing::SizeIs(4));
     trail.Object().SetActive(false);
     trail.Object().SetPosition({-4, 0});
     trail.Object().SetActive(true);
