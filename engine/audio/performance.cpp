@@ -1,22 +1,24 @@
 #include "engine/audio/mastering.h"
 #include "engine/audio/score.h"
 
+#include <future>
 #include <map>
 
 namespace engine {
 
 static constexpr float k_stroke = 0.2f; // seconds by which the level of an instrument is measured
+static constexpr size_t k_atATime = 4;  // instruments: more are faster, but need more memory
 static constexpr float k_kickSeconds = 0.28f;
 
 // One instrument with its sheet of music, which becomes notes in time.
-class Player {
+class Musician {
 public:
     struct Event {
         double start;
         Note note;
     };
 
-    Player(const Score& score, std::string_view name, const Score::Instrument& instrument)
+    Musician(const Score& score, std::string_view name, const Score::Instrument& instrument)
         : m_score(score), m_instrument(instrument) {
         double start = 0;
         for (const Score::Part* part : score.m_song) {
@@ -43,7 +45,7 @@ private:
     size_t m_sounding = 0; // from here on they can still be held
 };
 
-void Player::PlayPart(const Score::Part& part, const Score::Line& line, double start) {
+void Musician::PlayPart(const Score::Part& part, const Score::Line& line, double start) {
     m_sounding = m_events.size();
     const int fillBars = line.fill ? int(line.fill->size()) : 0;
     const int fillFrom = std::max(part.bars - fillBars, 0);
@@ -60,8 +62,8 @@ void Player::PlayPart(const Score::Part& part, const Score::Line& line, double s
         play((*line.fill)[size_t(bar - fillFrom)], bar, 1);
 }
 
-void Player::PlayBar(const Bar& bar, const std::vector<Score::Chord>& chords, double start,
-                     double seconds, float loudness) {
+void Musician::PlayBar(const Bar& bar, const std::vector<Score::Chord>& chords, double start,
+                       double seconds, float loudness) {
     const double length = seconds / double(bar.size());
     const double sixteenth = m_score.BarSeconds() / 16;
     for (size_t i = 0; i < bar.size(); i++) {
@@ -89,7 +91,7 @@ void Player::PlayBar(const Bar& bar, const std::vector<Score::Chord>& chords, do
 
 // The notes of a chord stand above its root or, all together, as low as the instrument goes, so
 // that a change of chords moves each of them only a little.
-std::vector<float> Player::PitchesOf(const Score::Tone& tone, const Score::Chord& chord) const {
+std::vector<float> Musician::PitchesOf(const Score::Tone& tone, const Score::Chord& chord) const {
     const auto lowest = [&](int note) {
         const int low = int(m_instrument.low);
         return low + ((note - low) % 12 + 12) % 12;
@@ -123,18 +125,29 @@ public:
           m_pressure(m_sound.size()) {}
 
     Waveform Play() {
-        for (const auto& [name, instrument] : m_score.m_instruments)
-            if (name == "kick") FeelKick(Player(m_score, name, instrument));
-        for (const auto& [name, instrument] : m_score.m_instruments)
-            Add(instrument, Player(m_score, name, instrument));
+        std::vector<std::pair<const Score::Instrument*, Musician>> band;
+        for (const auto& [name, instrument] : m_score.m_instruments) {
+            Musician musician(m_score, name, instrument);
+            if (name == "kick") FeelKick(musician);
+            if (!musician.Events().empty()) band.emplace_back(&instrument, std::move(musician));
+        }
+        for (size_t first = 0; first < band.size(); first += k_atATime) {
+            const size_t end = std::min(first + k_atATime, band.size());
+            std::vector<std::future<Waveform>> stems;
+            for (size_t i = first; i < end; i++)
+                stems.push_back(std::async(std::launch::async, [&, i] {
+                    return PlayAlone(*band[i].first, band[i].second.Events());
+                }));
+            for (size_t i = first; i < end; i++) Add(*band[i].first, stems[i - first].get());
+        }
         AddEffect(m_sound, m_room, 1, m_score.m_goesRound, Reverb(2));
         SetLoudness(m_sound, m_score.m_level, 1);
         return std::move(m_sound);
     }
 
 private:
-    void FeelKick(const Player& kick) {
-        for (const Player::Event& event : kick.Events()) {
+    void FeelKick(const Musician& kick) {
+        for (const Musician::Event& event : kick.Events()) {
             const size_t start = size_t(event.start * k_sampleRate);
             const size_t length = size_t(k_kickSeconds * k_sampleRate);
             for (size_t i = 0; i < length && start + i < m_pressure.size(); i++) {
@@ -144,13 +157,7 @@ private:
         }
     }
 
-    void Add(const Score::Instrument& instrument, const Player& player) {
-        if (player.Events().empty()) return;
-        Waveform stem = PlayAlone(instrument, player.Events());
-        const auto [sixteenths, feedback] = instrument.echo;
-        if (sixteenths > 0)
-            AddEffect(stem, stem, 1, m_score.m_goesRound,
-                      Echo(sixteenths * float(m_score.BarSeconds()) / 16, feedback));
+    void Add(const Score::Instrument& instrument, const Waveform& stem) {
         const float gain = FromDecibels(instrument.level) / LoudestMoment(stem, k_stroke);
         const StereoSample sides{gain * std::min(1.0f, 1 - instrument.pan),
                                  gain * std::min(1.0f, 1 + instrument.pan)};
@@ -162,11 +169,11 @@ private:
     }
 
     Waveform PlayAlone(const Score::Instrument& instrument,
-                       std::span<const Player::Event> events) const {
+                       std::span<const Musician::Event> events) const {
         Waveform stem(m_sound.size());
         std::map<std::array<int, 5>, Waveform> notes; // many come again
         int count = 0;
-        for (const Player::Event& event : events) {
+        for (const Musician::Event& event : events) {
             Note note = event.note;
             note.take = uint32_t(count++ % 3);
             const auto thousandths = [](float value) { return int(std::lround(value * 1000)); };
@@ -181,6 +188,10 @@ private:
                 stem[at++ % stem.size()] += sample;
             }
         }
+        const auto [sixteenths, feedback] = instrument.echo;
+        if (sixteenths > 0)
+            AddEffect(stem, stem, 1, m_score.m_goesRound,
+                      Echo(sixteenths * float(m_score.BarSeconds()) / 16, feedback));
         return stem;
     }
 

@@ -32,6 +32,38 @@ int TakeNoteName(std::string_view& text) {
     return (note + 12) % 12;
 }
 
+using HalfTones = std::vector<int>; // above the first note
+
+const std::map<std::string_view, HalfTones>& Modes() {
+    static const std::map<std::string_view, HalfTones> modes = {
+        {"major", {0, 2, 4, 5, 7, 9, 11}},    {"minor", {0, 2, 3, 5, 7, 8, 10}},
+        {"dorian", {0, 2, 3, 5, 7, 9, 10}},   {"phrygian", {0, 1, 3, 5, 7, 8, 10}},
+        {"harmonic", {0, 2, 3, 5, 7, 8, 11}}, {"mixolydian", {0, 2, 4, 5, 7, 9, 10}},
+        {"lydian", {0, 2, 4, 6, 7, 9, 11}},
+    };
+    return modes;
+}
+
+const std::map<std::string_view, HalfTones>& ChordKinds() {
+    static const std::map<std::string_view, HalfTones> kinds = {
+        {"", {0, 4, 7}},
+        {"m", {0, 3, 7}},
+        {"5", {0, 7}},
+        {"dim", {0, 3, 6}},
+        {"sus2", {0, 2, 7}},
+        {"sus4", {0, 5, 7}},
+        {"6", {0, 4, 7, 9}},
+        {"7", {0, 4, 7, 10}},
+        {"m7", {0, 3, 7, 10}},
+        {"maj7", {0, 4, 7, 11}},
+        {"add9", {0, 4, 7, 14}},
+        {"madd9", {0, 3, 7, 14}},
+        {"m9", {0, 3, 7, 10, 14}},
+        {"maj9", {0, 4, 7, 11, 14}},
+    };
+    return kinds;
+}
+
 } // namespace
 
 void Score::Read(const TextFile& file, const FindFile& findFile) {
@@ -47,12 +79,6 @@ void Score::Read(const TextFile& file, const FindFile& findFile) {
 }
 
 void Score::ReadStatement(std::string_view text, const FindFile& findFile) {
-    static const std::map<std::string_view, std::vector<int>> k_modes = {
-        {"major", {0, 2, 4, 5, 7, 9, 11}},    {"minor", {0, 2, 3, 5, 7, 8, 10}},
-        {"dorian", {0, 2, 3, 5, 7, 9, 10}},   {"phrygian", {0, 1, 3, 5, 7, 8, 10}},
-        {"harmonic", {0, 2, 3, 5, 7, 8, 11}}, {"mixolydian", {0, 2, 4, 5, 7, 9, 10}},
-        {"lydian", {0, 2, 4, 6, 7, 9, 11}},
-    };
     const size_t equals = text.find('=');
     const auto head = Words(text.substr(0, equals));
     const std::string_view body = equals == text.npos ? "" : text.substr(equals + 1);
@@ -73,7 +99,7 @@ void Score::ReadStatement(std::string_view text, const FindFile& findFile) {
     else if (kind == "key") {
         std::string_view tonic = argument(1);
         m_tonic = TakeNoteName(tonic);
-        m_scale = Named(k_modes, argument(2));
+        m_scale = Named(Modes(), argument(2));
     } else if (kind == "inst")
         ReadInstrument(argument(1), std::span(head).subspan(2), body);
     else if (kind == "chords")
@@ -113,28 +139,12 @@ void Score::ReadInstrument(std::string_view name, std::span<const std::string_vi
 
 // "C G" shares a bar, "|" begins the next.
 Score::Chords Score::ReadChords(std::string_view text) {
-    static const std::map<std::string_view, std::vector<int>> k_kinds = {
-        {"", {0, 4, 7}},
-        {"m", {0, 3, 7}},
-        {"5", {0, 7}},
-        {"7", {0, 4, 7, 10}},
-        {"m7", {0, 3, 7, 10}},
-        {"maj7", {0, 4, 7, 11}},
-        {"sus2", {0, 2, 7}},
-        {"sus4", {0, 5, 7}},
-        {"add9", {0, 4, 7, 14}},
-        {"madd9", {0, 3, 7, 14}},
-        {"dim", {0, 3, 6}},
-        {"6", {0, 4, 7, 9}},
-        {"m9", {0, 3, 7, 10, 14}},
-        {"maj9", {0, 4, 7, 11, 14}},
-    };
     Chords bars;
     for (std::string_view bar : Words(text, "|")) {
         auto& chords = bars.emplace_back();
         for (std::string_view name : Words(bar)) {
             const int root = TakeNoteName(name);
-            chords.push_back({root, Named(k_kinds, name)});
+            chords.push_back({root, Named(ChordKinds(), name)});
         }
     }
     return bars;

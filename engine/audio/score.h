@@ -14,7 +14,8 @@ namespace engine {
 //     tempo 132                                 quarters a minute; four of them are a bar
 //     key e minor
 //     level -18                                 of its loudest second in dBFS
-//     inst lead -4 low:e4 room:.2 = saw 440 .2 s:.6      a recipe, written for the note a4
+//     inst lead -12 low:e4 room:.2 = saw 440 .2 s:.6     its level and lowest note; then a recipe
+//                                               (synth.h), written for the note a4
 //     chords dark = Em | C | G D | Am
 //     pat theme = 1 - 5 - | 4 3 1 -             a bar is shared evenly by all that stands in it
 //     part verse 8 = chords:dark lead:theme     eight bars; what is shorter is repeated
@@ -24,7 +25,7 @@ namespace engine {
 // In a pattern . rests and - holds on. 1 to 7 are steps of the scale (#4 is raised), a b c d the
 // notes of the chord from its root up, * is all of it, x a hit; (135) sound together. After a note
 // ' and , lead an octave up and down, ! and ? make it loud and soft; ~ before it slides into it.
-// X and o are a loud and a soft hit. % repeats the bar before.
+// % repeats the bar before.
 // In a part, lead:theme*2 plays at half the speed, lead:theme< grows louder, lead:- is silent.
 class Score {
 public:
@@ -38,7 +39,7 @@ public:
 
 private:
     friend class Performance;
-    friend class Player;
+    friend class Musician;
 
     struct Instrument {
         float level = 0; // of its loudest moment in dBFS

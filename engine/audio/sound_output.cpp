@@ -65,11 +65,11 @@ Task<> SoundOutput::Prepare(std::vector<const SoundClip*> clips) {
     }
 }
 
-void SoundOutput::PrepareAll() {
+Task<> SoundOutput::PrepareAll() {
     std::vector<const SoundClip*> effects, music;
     for (const SoundClip* clip : Catalogue::Get().WithLabels<SoundClip>({}))
         (clip->IsMusic() ? music : effects).push_back(clip);
-    Prepare(effects);
+    co_await Prepare(effects);
 
     m_composer = std::jthread([music](std::stop_token stop) {
         for (const SoundClip* clip : music)

@@ -35,7 +35,7 @@ private:
         bool isBeingMade = false;
     };
 
-    void PrepareAll();
+    Task<> PrepareAll();
     Task<> Prepare(std::vector<const SoundClip*> clips);
 
     engine::Mixer m_mixer;
