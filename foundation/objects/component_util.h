@@ -2,7 +2,6 @@
 
 #include "engine/component.h"
 #include "engine/routine.h"
-#include "engine/signal.h"
 
 #include <algorithm>
 #include <optional>
@@ -34,17 +33,6 @@ template <class T> bool IsAllNotNull(const std::vector<engine::Ref<T>>& componen
 }
 
 } // namespace ComponentUtil
-
-namespace UiExtensions {
-
-// These actions and no others, in this order.
-inline void OverrideListener(engine::Signal<>& click,
-                             const std::vector<std::function<void()>>& actions) {
-    click.Clear();
-    for (const auto& action : actions) click.Connect(action);
-}
-
-} // namespace UiExtensions
 
 } // namespace Kelvane::Utility
 

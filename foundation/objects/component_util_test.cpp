@@ -28,12 +28,3 @@ TEST(ComponentExtensions, RunOneRoutineForEachHandle) {
     scene.Frames(3);
     EXPECT_EQ(steps, 3);
 }
-
-TEST(UiExtensions, ReplaceWhateverListenedBefore) {
-    engine::Signal<> click;
-    std::string heard;
-    click.Connect([&] { heard += "old"; });
-    UiExtensions::OverrideListener(click, {[&] { heard += 'a'; }, [&] { heard += 'b'; }});
-    click.Raise();
-    EXPECT_EQ(heard, "ab");
-}
