@@ -28,16 +28,15 @@ Vec2 SpriteRenderer::Size() const {
 }
 
 // The pivot keeps its place within the picture, however large it is drawn.
-Rect SpriteRenderer::Area() const {
-    const engine::Picture* picture = m_picture.Get();
-    if (!picture) return {};
-    const Rect& frame = picture->Frame();
-    const Vec2 size = Size(), pixels = frame.Size();
-    const Vec2 scale{size.x / pixels.x, size.y / pixels.y};
-    return {frame.min * scale, frame.max * scale};
+Rect SpriteRenderer::Placed(const Rect& pixels) const {
+    const Vec2 size = Size(), drawn = m_picture->Frame().Size();
+    const Vec2 scale{size.x / drawn.x, size.y / drawn.y};
+    return {pixels.min * scale, pixels.max * scale};
 }
 
-Rect SpriteRenderer::Bounds() const { return BoundsOf(Area()); }
+Rect SpriteRenderer::Bounds() const {
+    return BoundsOf(m_picture ? Placed(m_picture->Frame()) : Rect{});
+}
 
 void SpriteRenderer::Draw(DrawList& list) const {
     const engine::Picture* picture = m_picture.Get();
@@ -49,14 +48,19 @@ void SpriteRenderer::Draw(DrawList& list) const {
         .outlineWidth = m_shading.Outline > 0 ? m_shading.OutlineSize * k_outlineStep : 0,
         .isLight = m_isLight,
     };
-    for (const PicturePiece& piece :
-         PiecesOf(*picture, m_palette.Get(), m_shape, Area(), 1 / Picture::k_pixelsPerUnit)) {
-        const auto& [min, max] = piece.place;
-        list.AddQuad(piece.image,
+    const auto add = [&](const AtlasImage& image, const Rect& place) {
+        const auto& [min, max] = place;
+        list.AddQuad(image,
                      {Object().ToWorld(min), Object().ToWorld({max.x, min.y}),
                       Object().ToWorld(max), Object().ToWorld({min.x, max.y})},
                      paint);
-    }
+    };
+    const Palette* palette = m_palette.Get();
+    if (m_shape == PictureShape::Stretched) // nearly all, so without detours
+        return add(picture->Image(palette), Placed(picture->ImageFrame()));
+    for (const PicturePiece& piece : PiecesOf(*picture, palette, m_shape, Placed(picture->Frame()),
+                                              1 / Picture::k_pixelsPerUnit))
+        add(piece.image, piece.place);
 }
 
 } // namespace engine

@@ -43,7 +43,8 @@ public:
     void Draw(DrawList& list) const override;
 
 private:
-    Rect Area() const; // seen from the object
+    // Pixels around the pivot of the picture, as they are drawn around the object.
+    Rect Placed(const Rect& pixels) const;
 
     Ref<const engine::Picture> m_picture;
     Ref<const Palette> m_palette;
