@@ -11,7 +11,7 @@ namespace engine {
 static Vec2 ToLeftEdge(Vec2 before, Vec2 at, Vec2 next, float width) {
     const Vec2 in = Normalized(at - before), out = Normalized(next - at);
     const Vec2 along = Normalized(in + out);
-    const float stretch = std::max(Dot(along, out), 0.3f);
+    const float stretch = std::max({Dot(along, in), Dot(along, out), 0.3f}); // one is 0 at an end
     return Vec2{-along.y, along.x} * (width / 2 / stretch);
 }
 

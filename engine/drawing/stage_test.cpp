@@ -166,6 +166,7 @@ TEST_F(StageTest, ATrailFollowsItsObjectAndForgetsTheWayOfAnEarlierLife) {
     }
     EXPECT_NEAR(trail.Bounds().Size().x, 1.2f, 0.5f);
     EXPECT_NEAR(Shown().back().x, 2.8f, 0.01f) << "the start of the last piece";
+    for (Vec2 corner : Shown()) EXPECT_NEAR(std::abs(corner.y), 0.1f, 1e-4f) << "half its width";
     scene.Run(0.5); // at rest
     EXPECT_THAT(Shown(), ElementsAre());
     trail.Object().SetPosition({3, 0});
