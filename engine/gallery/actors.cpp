@@ -75,12 +75,15 @@ void Target::SetMarked(bool isMarked) {
 
 void Target::BeHit(Vec3 place) {
     static constexpr float k_flashSeconds = 0.07f;
-    Show(m_number, place);
+    Show(m_number, place + Vec3(Draws().InUnitDisc() * 0.3f));
     if (++m_hits == m_endures) {
         Show(m_explosion, Object().Position() + Vec3(0, 0.6f));
         return Despawn(Object());
     }
-    Shade([](SpriteShading& shading) { shading.TurnAmount = 0.85f; });
+    Shade([](SpriteShading& shading) {
+        shading.FinalColor = Rgb(0xfff4e0);
+        shading.TurnAmount = 0.85f;
+    });
     Tween(this).Wait(k_flashSeconds).Then([this] {
         Shade([](SpriteShading& shading) { shading.TurnAmount = 0; });
     });
