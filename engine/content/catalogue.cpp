@@ -305,8 +305,19 @@ private:
 
 } // namespace
 
+// It can be referred to while it is being read. What can't be read to its end is no asset.
+template <class Read>
+void Catalogue::AddAndRead(std::unique_ptr<Asset> made, const File& file, Read read) {
+    Asset& asset = Add(std::move(made), file.key, file.labels);
+    try {
+        read(asset);
+    } catch (...) {
+        m_assets.erase(file.key);
+        throw;
+    }
+}
+
 void Catalogue::LoadTemplate(const File& file, const Json& json) {
-    auto& asset = static_cast<Template&>(Add(std::make_unique<Template>(), file.key, file.labels));
     const auto findAsset = [this](const std::string& other, const FieldType& type) {
         return FindAsset(other, type);
     };
@@ -318,11 +329,14 @@ void Catalogue::LoadTemplate(const File& file, const Json& json) {
                 fmt::format("{} and {} are made of each other", file.key, other));
         return *found.m_root;
     };
-    TemplateReader reader(findAsset, findTemplate);
-    const std::string name = file.key.substr(file.key.rfind('/') + 1);
-    asset.m_root = &reader.Build(name, SceneObject::Templates(), json);
-    reader.ReadInto(*asset.m_root, json);
-    asset.m_isComplete = true;
+    AddAndRead(std::make_unique<Template>(), file, [&](Asset& made) {
+        auto& asset = static_cast<Template&>(made);
+        TemplateReader reader(findAsset, findTemplate);
+        const std::string name = file.key.substr(file.key.rfind('/') + 1);
+        asset.m_root = &reader.Build(name, SceneObject::Templates(), json);
+        reader.ReadInto(*asset.m_root, json);
+        asset.m_isComplete = true;
+    });
 }
 
 void Catalogue::LoadDescribed(const File& file, const std::string& kind) {
@@ -358,12 +372,13 @@ void Catalogue::LoadAs(const std::string& kind, const File& file, const Json& js
     const ClassInfo& info = *known->second;
     // Asset comes first in its classes, as their field lists demand.
     std::unique_ptr<Asset> made(static_cast<Asset*>(info.construct()));
-    Asset& asset = Add(std::move(made), file.key, file.labels);
-    const auto findAsset = [this](const std::string& key, const FieldType& type) {
-        return FindAsset(key, type);
-    };
-    FieldReader(FieldReader::Unknown::Refused, findAsset).Read(info, &asset, json);
-    asset.OnLoaded();
+    AddAndRead(std::move(made), file, [&](Asset& asset) {
+        const auto findAsset = [this](const std::string& key, const FieldType& type) {
+            return FindAsset(key, type);
+        };
+        FieldReader(FieldReader::Unknown::Refused, findAsset).Read(info, &asset, json);
+        asset.OnLoaded();
+    });
 }
 
 } // namespace engine

@@ -90,6 +90,7 @@ private:
     void ReadWaiting(std::string_view key);
     void LoadFile(const File& file);
     void LoadTemplate(const File& file, const Json& json);
+    template <class Read> void AddAndRead(std::unique_ptr<Asset> made, const File& file, Read read);
     void LoadDescribed(const File& file, const std::string& kind);
     bool IsKind(const std::string& kind) const;
     void LoadAs(const std::string& kind, const File& file, const Json& json);

@@ -158,6 +158,7 @@ TEST(Content, ErrorsNameFileAndLine) {
         EXPECT_EQ(folder.Read(), 1) << name;
         EXPECT_NE(Log::Recent().back().text.find(std::string(name) + message), std::string::npos)
             << name << ": " << Log::Recent().back().text;
+        EXPECT_FALSE(Catalogue::Get().Has(std::string(1, *name))) << "a half-read one is none";
         Log::Clear();
     }
 }
