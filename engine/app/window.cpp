@@ -27,7 +27,11 @@ Window::Window(Kind kind, const std::string& title, std::optional<Vec2> size) {
     // A finger stays a finger, and the mouse a mouse.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    if (SDL_Init(SDL_INIT_VIDEO) != 0) Fail("no screen could be opened");
+    if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) Fail("no screen could be opened");
+    // Where there is no screen, SDL draws into memory unasked: nobody would see the game.
+    if (onScreen && !SDL_getenv("SDL_VIDEODRIVER") &&
+        SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
+        throw std::runtime_error("there is no screen here; --headless plays without one");
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
