@@ -251,6 +251,17 @@ TEST_F(CollisionTest, ABodySlidesAlongWallsAndReportsTheirNormal) {
     EXPECT_TRUE(skin.normal == Vec2{});
 }
 
+TEST_F(CollisionTest, AVelocityFromAStepHookCountsInTheSameStep) {
+    struct Engine : Component {
+        void OnPhysicsStep() override { Object().Find<Body>()->SetVelocity({5, 0}); }
+    };
+    auto& object = SceneObject::Create("car");
+    object.Add<Body>();
+    object.Add<Engine>();
+    Step();
+    EXPECT_TRUE(object.Position() == Vec3(0.1f, 0));
+}
+
 TEST_F(CollisionTest, NoSpeedTakesABodyThroughAWall) {
     PutBox("wall", {3, 0}, {0.1f, 20, 4}, false);
     PutBox("corner", {0, 5}, {20, 1, 4}, false);

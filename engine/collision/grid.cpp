@@ -10,9 +10,13 @@ void Grid::Put(uint32_t number, const Bounds& bounds, int layer) {
     const uint32_t layerBit = 1u << layer;
     const Vec2 size = bounds.Size().XY();
 
+    static constexpr float k_largestItem = 1.1f; // cells: a box of 2 x 2 and its skin fit into 2
     int depth = 0;
     float cellSize = 1;
-    for (; depth < k_levels - 1 && std::max(size.x, size.y) > cellSize; depth++) cellSize *= 4;
+    while (depth < k_levels - 1 && std::max(size.x, size.y) > k_largestItem * cellSize) {
+        depth++;
+        cellSize *= 2;
+    }
     const Vec2 center = bounds.Center().XY();
     const int column = CellOf(center.x, cellSize), row = CellOf(center.y, cellSize);
 
@@ -43,7 +47,7 @@ void Grid::Link(uint32_t number) {
     Item& item = m_items[number];
     Level& level = m_levels[size_t(item.level)];
     if (level.first.empty()) {
-        level.cellSize = float(1 << 2 * item.level);
+        level.cellSize = float(1 << item.level);
         level.first.assign(size_t(k_cells * k_cells), k_none);
     }
     uint32_t& first = level.first[Index(item.column, item.row)];

@@ -37,7 +37,7 @@ public:
     float FarthestFrom(Vec2 point) const;
 
 private:
-    static constexpr int k_levels = 5;
+    static constexpr int k_levels = 9;
     static constexpr int k_cells = 128; // in a row and in a column of a level
     static constexpr uint32_t k_none = ~0u;
 
