@@ -165,17 +165,22 @@ TEST_F(CollisionTest, AHandlerThatEndsAPartnerEndsItsOtherContacts) {
     auto& shot = SceneObject::CreateTemplate("shot");
     shot.Add<SphereCollider>().SetIsTrigger(true);
     shot.Add<Ear>();
-    for (const char* name : {"x", "y", "z"}) Put<SphereCollider>(name, {0, 0});
+    std::vector<Ear*> walls;
+    for (int i = 0; i < 3; i++)
+        walls.push_back(Put<SphereCollider>("wall", {0, 0}).Object().Find<Ear>());
     Step();
     Taken();
 
     SceneObject& copy = pool.Spawn(shot, Vec3{});
     copy.Find<Ear>()->onEnter = [&](Collider&) { Despawn(copy); };
     Step(2);
-    const Calls heard = Taken();
-    ASSERT_EQ(heard.size(), 2u); // the shot and the first one that it hit
-    EXPECT_EQ(heard[0].substr(0, 7), "shot + ");
-    EXPECT_EQ(heard[1].substr(1), " + shot");
+    EXPECT_THAT(Taken(), ElementsAre("shot + wall", "wall + shot"));
+
+    // Who is switched off by the first one to hear of a contact doesn't hear of it any more.
+    pool.Spawn(shot, Vec3{});
+    for (Ear* wall : walls) wall->onEnter = [](Collider& other) { Despawn(other.Object()); };
+    Step(2);
+    EXPECT_THAT(Taken(), ElementsAre("wall + shot"));
 }
 
 TEST_F(CollisionTest, APairMeetsWhenEitherSideAsksWhoeverMoves) {
@@ -370,6 +375,8 @@ TEST_F(CollisionTest, OverlapsTakeTurnedBoxesAndPoints) {
     }
     EXPECT_THAT(Overlaps(cases[6].shape, k_allLayers, 1), testing::SizeIs(1));
     EXPECT_THAT(Overlaps(cases[6].shape, 0), IsEmpty());
+    EXPECT_THAT(NamesOf(Overlaps(Shape::Sphere({0, 0}, 900), k_allLayers)),
+                UnorderedElementsAre("ball", "box")); // each once, however large the area
 }
 
 TEST_F(CollisionTest, QueriesSeeEveryChangeAtOnce) {
@@ -392,8 +399,10 @@ TEST_F(CollisionTest, QueriesSeeEveryChangeAtOnce) {
     EXPECT_FALSE(isAt({70, -2}));
     ball.SetEnabled(true);
     EXPECT_TRUE(isAt({70, -2}));
+    ball.Object().SetPosition({0, 0});
+    EXPECT_TRUE(isAt({0, 20}));
     ball.Object().SetActive(false);
-    EXPECT_FALSE(isAt({70, -2}));
+    EXPECT_FALSE(isAt({0, 20}));
 }
 
 TEST_F(CollisionTest, ShapesFollowTheirAxisAndScale) {

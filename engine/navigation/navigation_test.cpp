@@ -24,6 +24,7 @@ struct NavigationTest : testing::Test {
         auto& model = SceneObject::CreateTemplate("Room");
         model.Add<NavRoom>();
         AddBox(model, k_floor, {0, 0, 0.5f}, {20, 20, 2});
+        AddBox(model, k_floor, {0, -16, 0.5f}, {8, 6, 2}); // an island
         AddBox(model, k_obstacle, {0, 0, 0}, {2, 12, 4});
         AddBox(model, k_obstacle, {-5, 5, 20}, {9, 9, 4}); // out of play
         AddBox(model, k_cliff, {8, 0, 0}, {4, 20, 4});
@@ -81,6 +82,8 @@ TEST_F(NavigationTest, StoppingKeepsTheDestination) {
     scene.Run(3);
     EXPECT_TRUE(Place() == Vec3(92, 208));
     EXPECT_EQ(agent.RemainingDistance(), 0);
+    agent.SetDestination({92, 204});
+    EXPECT_NEAR(agent.RemainingDistance(), 4, 1e-3f);
 }
 
 TEST_F(NavigationTest, CliffsAreForThoseWhoMayEnterThem) {
@@ -125,7 +128,8 @@ TEST_F(NavigationTest, PathsBeginAtTheAgentAndAreWholeOrAbsent) {
     EXPECT_EQ(agent.PathTo({95, 206}).size(), 2u);
 
     MakeRoom({200, 200});
-    for (Vec3 nowhere : {Vec3(100, 215), Vec3(195, 200)}) { // outside, and next door
+    // Outside, next door, on the island.
+    for (Vec3 nowhere : {Vec3(100, 215), Vec3(195, 200), Vec3(100, 184)}) {
         EXPECT_TRUE(agent.PathTo(nowhere).empty());
         agent.SetDestination(nowhere);
         scene.Frames(2);
