@@ -3,9 +3,11 @@
 #include "engine/base/random.h"
 #include "engine/collision/body.h"
 #include "engine/collision/collider.h"
+#include "engine/drawing/camera.h"
 #include "engine/drawing/particle_emitter.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
+#include "engine/input/input.h"
 #include "engine/text/world_text.h"
 #include "engine/tween/tween.h"
 
@@ -35,15 +37,21 @@ void Standing::OnLateFrame() {
 }
 
 void Stroller::Describe(Fields<Stroller>& fields) {
-    fields
-        .Add<&Stroller::m_corners, &Stroller::m_speed, &Stroller::m_mirrored, &Stroller::m_dust>();
+    fields.Add<&Stroller::m_corners, &Stroller::m_speed, &Stroller::m_mirrored, &Stroller::m_dust,
+               &Stroller::m_obeysFingers>();
     fields.Event<&Stroller::Step>();
+}
+
+Vec2 Stroller::Goal() const {
+    const auto touches = World::Current().Get<Input>().Touches();
+    if (!m_obeysFingers || touches.empty()) return m_corners[m_next];
+    return World::Current().FindFirst<Camera>()->ToWorld(touches.front().position).XY();
 }
 
 void Stroller::OnPhysicsStep() {
     static constexpr float k_near = 0.1f;
     static constexpr double k_patience = 4;
-    const Vec2 way = m_corners[m_next] - Object().Position().XY();
+    const Vec2 way = Goal() - Object().Position().XY();
     if (Length(way) < k_near || Now() > m_givesUpAt) {
         m_next = (m_next + 1) % m_corners.size();
         m_givesUpAt = Now() + k_patience;

@@ -22,7 +22,7 @@ private:
     std::vector<std::pair<Visible*, int>> m_parts; // and their order among themselves
 };
 
-// Walks from corner to corner; what is in the way lets it slide along.
+// Walks from corner to corner, or where a finger leads it; what is in the way lets it slide along.
 class Stroller : public Component {
 public:
     static void Describe(Fields<Stroller>& fields);
@@ -30,10 +30,13 @@ public:
     void Step(); // a foot comes down
 
 private:
+    Vec2 Goal() const;
+
     std::vector<Vec2> m_corners;
     float m_speed = 2;
     Ref<SceneObject> m_mirrored; // when it walks to the left
     Ref<ParticleEmitter> m_dust;
+    bool m_obeysFingers = false;
     size_t m_next = 0;
     double m_givesUpAt = 0; // a corner may be out of reach
 };
