@@ -1,3 +1,4 @@
+#include "data/register.h"
 #include "engine/animation/animator.h"
 #include "engine/content/catalogue.h"
 #include "engine/headless_scene.h"
@@ -16,6 +17,7 @@ TEST(Content, IsAllSound) {
     engine::HeadlessScene scene;
     engine::RegisterEngine();
     Kelvane::RegisterFoundation();
+    ZoDirovu::RegisterData();
     RegisterGame();
     RegisterUi();
     EXPECT_EQ(engine::Catalogue::Get().AddFolder("content"), 0) << "the log names file and line";

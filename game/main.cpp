@@ -1,3 +1,4 @@
+#include "data/register.h"
 #include "engine/app/app.h"
 #include "engine/gallery/gallery.h"
 #include "foundation/register.h"
@@ -13,6 +14,7 @@ int main(int argc, char** argv) {
         .onReady =
             [] {
                 Kelvane::RegisterFoundation();
+                ZoDirovu::RegisterData();
                 RegisterGame();
                 RegisterUi();
             },

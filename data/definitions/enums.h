@@ -10,6 +10,7 @@ enum class EquipmentQuality { Null, General, Superior, Classified, Titan };
 enum class EquipmentType { Weapon = 1, Armor, Engine, Core };
 enum class FIRE_ACTION_TYPE { SEMI, FULL_AUTO, CHARGE_RELEASE_SEMI, CHARGE_PRESS_AUTO };
 enum class TypeOfWeapon { Null, Projector, Energy, Launcher, Melee };
+enum class SkillType { NoSkill, ActiveSKill, PassiveSkill };
 
 enum class AbilityCategory { Cool, Heat, Electric, Uav, Fortress, Unknow };
 enum class AbilityObtainWay { Nature, Acquire, Null };

@@ -46,6 +46,7 @@ public:
         if (const TValue* value = TryGetValue(key)) return *value;
         throw std::out_of_range("The given key was not present in the dictionary.");
     }
+    TValue& At(const TKey& key) { return const_cast<TValue&>(std::as_const(*this).At(key)); }
 
     // The value under the key, made at the end when it is new.
     TValue& operator[](const TKey& key) {

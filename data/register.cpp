@@ -1,0 +1,37 @@
+#include "data/register.h"
+
+#include "data/definitions/colours.h"
+#include "data/holders/automata_database.h"
+#include "data/holders/template_holders.h"
+#include "data/tables/ability_data.h"
+#include "data/tables/buff_prefab_base.h"
+#include "data/tables/enemy_data.h"
+#include "data/tables/equipment_data.h"
+#include "data/tables/icon_manager.h"
+#include "data/tables/level_enhancement_data.h"
+#include "data/tables/mecha_data.h"
+#include "data/tables/skin_data.h"
+#include "engine/content/catalogue.h"
+
+void ZoDirovu::RegisterData() {
+    using namespace ZoDirovu::Data;
+    auto& catalogue = engine::Catalogue::Get();
+
+    engine::RegisterClasses<WeaponFixedDataRecord, ArmorFixedDataRecord, EngineFixedDataRecord,
+                            CoreFixedDataRecord>();
+    catalogue.AddKind<DataTable<EquipmentFixedDataRecord>>("equipment");
+    catalogue.AddKind<DataTable<EquipmentLocalizedDataRecord>>("equipmentWords");
+    catalogue.AddKind<DataTable<AbilityFixedDataRecord>>("abilities");
+    catalogue.AddKind<DataTable<AbilityLocalizedDataRecord>>("abilityWords");
+    catalogue.AddKind<DataTable<EnemyFixedDataRecord>>("enemies");
+    catalogue.AddKind<DataTable<LevelEnhancementFixedDataRecord>>("enhancements");
+    catalogue.AddKind<DataTable<LevelEnhancementLocalizedDataRecord>>("enhancementWords");
+    catalogue.AddKind<DataTable<MechaFixedDataRecord>>("mechas");
+    catalogue.AddKind<DataTable<MechaLocalizedDataRecord>>("mechaWords");
+    catalogue.AddKind<SkinDatabase>("skins");
+    catalogue.AddKind<AutomataDatabase>("automata");
+
+    engine::RegisterClasses<EquipmentData, SkinData, AbilityData, EnemyData, LevelEnhancementData,
+                            MechaData, IconManager, BuffPrefabBase>();
+    engine::RegisterClasses<ColorDef, QualityColor, PrefabLoader, EffectLoader>();
+}

@@ -1,0 +1,145 @@
+#include "data/tables/mecha_data.h"
+
+#include "engine/fields.h"
+#include "foundation/persistence/archive.h"
+
+#include <algorithm>
+
+namespace ZoDirovu::Data {
+
+MechaLevelInfo::Gain MechaLevelInfo::AddExpWhatIf(float exp) const {
+    if (exp <= 0) return {0, m_exp};
+    const float total = m_exp + exp;
+    if (IsMaxLevel()) return {0, std::min(total, ExpPerLevel)};
+    const int levelsLeft = MaxLevel - m_currentLevel;
+    // So much at once is kept as it is; screens show a full bar.
+    if (total >= MaxLevel * ExpPerLevel) return {levelsLeft, MaxLevel * ExpPerLevel};
+    const int whole = int(total);
+    const int perLevel = int(ExpPerLevel);
+    return {std::min(whole / perLevel, levelsLeft), float(whole % perLevel)};
+}
+
+bool MechaLevelInfo::AddExp(float exp) {
+    if (exp <= 0) return false;
+    const Gain gain = AddExpWhatIf(exp);
+    m_exp = gain.exp;
+    m_currentLevel += gain.levels;
+    return gain.levels > 0;
+}
+
+void MechaLevelInfo::SetTotalExp(float exp) {
+    m_currentLevel = 0;
+    m_exp = 0;
+    AddExp(exp);
+}
+
+void MechaData::SaveData::Describe(engine::Fields<SaveData>& fields) {
+    fields.Add<&SaveData::idToExp, &SaveData::idToRemainingFreeTrialCount,
+               &SaveData::currentUnlockedIds, &SaveData::currentMechaId,
+               &SaveData::isCurrentFreeTry>();
+}
+
+static void Save() { SaveManager::Instance().PersistentSave().WriteAllAsync(); }
+
+engine::Task<> MechaData::InitializeAsyncImpl() {
+    Report(0);
+    auto localized = BindLocalized(m_localizedTableLoader, ResourceKey::MechaGroup::LocalizedData,
+                                   m_idToLocalized);
+    m_idToFixed = co_await LoadFixed<MechaFixedDataRecord>(ResourceKey::MechaGroup::FixedData);
+    co_await localized;
+    for (uint32_t id : m_idToFixed.Keys()) m_idToLevelInfo.Add(id, {});
+    Report(1);
+}
+
+void MechaData::OnFirstFrame() { SaveManager::Instance().PersistentSave().RegisterService(*this); }
+
+void MechaData::SetSurroundings(std::unique_ptr<MechaSurroundings> surroundings) {
+    m_surroundings = std::move(surroundings);
+}
+
+bool MechaData::IfCanUnlock(uint32_t id) const {
+    const MechaFixedDataRecord& mecha = *m_idToFixed.At(id);
+    switch (mecha.howToUnlock) {
+    case MechaUnlockCriterial::Achivement:
+        return false;
+    case MechaUnlockCriterial::InGameMoney:
+        return m_surroundings->HasEnoughEmblems(mecha.moneyCost);
+    case MechaUnlockCriterial::Null:
+        return true;
+    }
+    return true;
+}
+
+void MechaData::Unlock(uint32_t id) {
+    if (IsUnlocked(id) || !IfCanUnlock(id)) return;
+    m_unlockedIds.insert(id);
+    m_surroundings->AddEmblems(-m_idToFixed.At(id)->moneyCost);
+    Save();
+}
+
+bool MechaData::Install(IMechaOwner& player, uint32_t id, bool isFreeTry) {
+    m_isFreeTrying = isFreeTry; // a refused one ends a free try all the same
+    if (!IsUnlocked(id) && !isFreeTry) return false;
+    const uint32_t enhancement = m_idToFixed.At(id)->levelEnhancementId;
+    if (CurrentMechaId != kOriginMechaId) Uninstall(player);
+    CurrentMechaId.SetValue(id);
+    m_surroundings->ApplyEnhancement(enhancement);
+    player.ReplaceArmorAndEngine();
+    player.RecoverToBestState(true);
+    Save();
+    return true;
+}
+
+void MechaData::Uninstall(IMechaOwner& player) {
+    m_surroundings->UnapplyEnhancement(m_idToFixed.At(CurrentMechaId)->levelEnhancementId);
+    CurrentMechaId.SetValue(kOriginMechaId);
+    player.ReplaceArmorAndEngine();
+    Save();
+}
+
+void MechaData::ChangeEnterDungeonFlag(bool flag) {
+    m_enterDungeon = flag;
+    if (!m_isFreeTrying) return;
+    MechaLevelInfo& info = m_idToLevelInfo.At(CurrentMechaId);
+    info.SetRemainingFreeTrialCount(info.RemainingFreeTrialCount() - 1);
+}
+
+Kelvane::PersistentData MechaData::Persist() const {
+    SaveData save;
+    for (const auto& [id, info] : m_idToLevelInfo) {
+        save.idToExp[id] = info.TotalExp();
+        save.idToRemainingFreeTrialCount[id] = info.RemainingFreeTrialCount();
+    }
+    save.currentUnlockedIds.assign(m_unlockedIds.begin(), m_unlockedIds.end());
+    save.currentMechaId = CurrentMechaId;
+    save.isCurrentFreeTry = m_isFreeTrying;
+    return Kelvane::PersistentData(save);
+}
+
+// A save may know mechas that the game no longer has.
+void MechaData::Restore(const Kelvane::PersistentData& data) {
+    const auto saved = data.Unbox<SaveData>();
+    for (uint32_t id : saved.currentUnlockedIds)
+        if (m_idToFixed.ContainsKey(id)) m_unlockedIds.insert(id);
+    for (const auto& [id, total] : saved.idToExp)
+        if (auto* info = m_idToLevelInfo.TryGetValue(id)) info->SetTotalExp(total);
+    for (const auto& [id, count] : saved.idToRemainingFreeTrialCount)
+        if (auto* info = m_idToLevelInfo.TryGetValue(id)) info->SetRemainingFreeTrialCount(count);
+
+    const uint32_t mecha = saved.currentMechaId;
+    if (mecha != kOriginMechaId && !saved.isCurrentFreeTry && m_idToFixed.ContainsKey(mecha))
+        InstallWhenThereIsAPlayer(mecha);
+}
+
+void MechaData::InstallWhenThereIsAPlayer(uint32_t id) {
+    if (IMechaOwner* player = m_surroundings->Player()) {
+        Install(*player, id, false);
+        return;
+    }
+    m_installing = m_surroundings->OnCreatedNewPlayer.Connect([this, id](IMechaOwner& player) {
+        Install(player, id, false);
+        m_installing = {};
+    });
+}
+
+} // namespace ZoDirovu::Data
