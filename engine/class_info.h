@@ -70,7 +70,7 @@ struct ClassInfo {
     // Of components only.
     Component* (*asComponent)(void*) = nullptr;
     uint32_t hooks = 0; // which ones the class overrides
-    int order = 0;      // of its first-frame and late hooks among those of other classes
+    int order = 0;      // of its frame and step hooks among those of other classes
 
     bool IsA(const ClassInfo& other) const;
     const Field* FindField(std::string_view name) const;

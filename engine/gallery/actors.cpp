@@ -2,12 +2,13 @@
 
 #include "engine/base/random.h"
 #include "engine/collision/body.h"
-#include "engine/collision/collider.h"
+#include "engine/collision/queries.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/particle_emitter.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/input/input.h"
+#include "engine/navigation/navigation.h"
 #include "engine/text/world_text.h"
 #include "engine/tween/tween.h"
 
@@ -61,6 +62,21 @@ void Stroller::OnPhysicsStep() {
 }
 
 void Stroller::Step() { m_dust->Play(); }
+
+void Rover::Describe(Fields<Rover>& fields) {
+    fields.Add<&Rover::m_least, &Rover::m_most, &Rover::m_mirrored>();
+}
+
+void Rover::OnFrame() {
+    auto& agent = *Object().Find<NavAgent>();
+    const float left = agent.RemainingDistance(); // endless when there is no way to it
+    if (left == 0 || left == k_endless)
+        agent.SetDestination(
+            {Draws().Float(m_least.x, m_most.x), Draws().Float(m_least.y, m_most.y)});
+
+    const float x = Object().Position().x;
+    if (x != m_x) Face(m_mirrored, {x - std::exchange(m_x, x), 0});
+}
 
 void Target::Describe(Fields<Target>& fields) {
     fields.Add<&Target::m_endures, &Target::m_number, &Target::m_explosion>();
@@ -197,7 +213,8 @@ void RisingNumber::OnSpawned(Pool&) {
 }
 
 void RegisterGallery() {
-    RegisterClasses<Standing, Stroller, Target, Shot, Gunner, Nest, Fleeting, RisingNumber>();
+    RegisterClasses<Standing, Stroller, Rover, Target, Shot, Gunner, Nest, Fleeting,
+                    RisingNumber>();
 }
 
 } // namespace engine

@@ -41,6 +41,19 @@ private:
     double m_givesUpAt = 0; // a corner may be out of reach
 };
 
+// Walks from one place to another, around whatever stands in the room.
+class Rover : public Component {
+public:
+    static void Describe(Fields<Rover>& fields);
+    void OnFrame() override;
+
+private:
+    Vec2 m_least; // the room
+    Vec2 m_most;
+    Ref<SceneObject> m_mirrored; // when it walks to the left
+    float m_x = 0;               // in the last frame
+};
+
 // Is hit by shots: flashes, shows a number and, when it had enough, explodes.
 class Target : public Component {
 public:
