@@ -4,6 +4,7 @@
 #include "engine/app/options.h"
 #include "engine/base/log.h"
 #include "engine/content/json.h"
+#include "engine/drawing/draw_passes.h"
 #include "engine/headless_scene.h"
 
 #include <SDL2/SDL_events.h>
@@ -138,4 +139,15 @@ TEST(TheProgram, OpensPagesAndNothingElse) {
     EXPECT_EQ(application.OpenedAddress(), "https://example.org/privacy?lang=ja");
     EXPECT_EQ(Log::ErrorCount(), 4);
     Log::Clear();
+}
+
+TEST(TheProgram, ShowsAMessageAboveEverythingForTwoSeconds) {
+    HeadlessScene scene;
+    auto& passes = scene.world.Get<DrawPasses>();
+    scene.world.Get<Application>().ShowMessage("请先阅读");
+    for (const size_t shown : {1, 1, 0}) {
+        scene.world.Draw();
+        EXPECT_EQ(passes.Take().size(), shown);
+        scene.Run(1.2);
+    }
 }

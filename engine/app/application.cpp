@@ -1,6 +1,9 @@
 #include "engine/app/application.h"
 
 #include "engine/base/log.h"
+#include "engine/drawing/draw_passes.h"
+#include "engine/input/input.h"
+#include "engine/text/text_layout.h"
 
 #include <SDL_error.h>
 #include <SDL_misc.h>
@@ -9,6 +12,10 @@
 namespace engine {
 
 static constexpr double k_messageSeconds = 2;
+
+Application::Application(World& world) {
+    world.At(Phase::Draw, [this] { DrawMessage(); });
+}
 
 void Application::OpenAddress(const std::string& address) {
     const bool isPage = address.starts_with("https://") || address.starts_with("http://");
@@ -26,6 +33,20 @@ void Application::ShowMessage(std::string_view text) {
 
 std::string_view Application::Message() const {
     return RealNow() < m_messageEnds ? std::string_view(m_message) : std::string_view();
+}
+
+void Application::DrawMessage() {
+    m_messageList.Clear();
+    if (Message().empty()) return;
+    const Vec2 screen = ScreenSize(), place = screen * Vec2{0.5f, 0.2f};
+    const float size = screen.y / 36;
+    TextLayout text;
+    text.SetText(m_message, Font::Default(), size, {.align = TextAlign::Center});
+    const Vec2 half = text.Size() * 0.5f, plate = half + Vec2{size, size * 0.5f};
+    m_messageList.AddRect(World::Current().Get<Atlas>().White(), {place - plate, place + plate},
+                          {.color = Rgb(0x12141f, 0.85f)});
+    text.Draw(m_messageList, {.origin = place + Vec2{0, half.y}}, k_white);
+    World::Current().Get<DrawPasses>().Add({&m_messageList, {{}, screen}, INT_MAX});
 }
 
 } // namespace engine

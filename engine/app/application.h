@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/app/platform.h"
+#include "engine/drawing/draw_list.h"
 #include "engine/localization/language.h"
 #include "engine/world.h"
 
@@ -9,7 +10,7 @@ namespace engine {
 // The program as game code sees it.
 class Application : public System {
 public:
-    explicit Application(World&) {}
+    explicit Application(World& world);
 
     const std::string& Version() const { return m_version; }
     SystemLanguage Language() const { return m_language; } // of the device
@@ -39,6 +40,8 @@ public:
 private:
     friend class App;
 
+    void DrawMessage();
+
     std::string m_version = "0.0.0.0";
     SystemLanguage m_language = SystemLanguage::ChineseSimplified;
     int m_frameRateCap = 60;
@@ -46,6 +49,7 @@ private:
     bool m_hasWindow = false;
     std::string m_openedAddress;
     std::string m_message;
+    DrawList m_messageList;
     double m_messageEnds = 0;
 };
 
