@@ -160,11 +160,16 @@ void LocalDataPersistenceStorage::Store(const std::string& key, PersistentData d
 
 // Takes a participant's present state, unless that is not yet what the archive holds for it.
 void LocalDataPersistenceStorage::Keep(const Participant& participant) {
-    if (!participant.object || (!participant.ownsEntry && HasEntry(participant.key))) return;
+    if (participant.object && (participant.ownsEntry || !HasEntry(participant.key)))
+        Keep(*participant.object);
+}
+
+// One that fails to tell its state keeps the entry that it has.
+void LocalDataPersistenceStorage::Keep(const IPersistable& target) {
     try {
-        Store(participant.key, participant.object->Persist());
+        Store(target.Key(), target.Persist());
     } catch (...) {
-        engine::LogCurrentException("while " + participant.key + " was saved");
+        engine::LogCurrentException("while " + target.Key() + " was saved");
     }
 }
 
@@ -251,7 +256,7 @@ Task<> LocalDataPersistenceStorage::AskForWrite() {
 
 void LocalDataPersistenceStorage::DoWhatWaited() {
     for (const auto& target : std::exchange(m_lateSnapshots, {}))
-        if (target) Store(target->Key(), target->Persist());
+        if (target) Keep(*target);
     if (std::exchange(m_fullWriteIsAskedFor, false)) KeepAll();
     if (!m_cacheIsNewer) return;
 
@@ -264,19 +269,21 @@ void LocalDataPersistenceStorage::DoWhatWaited() {
 Task<> LocalDataPersistenceStorage::Write() {
     m_isWriting = true;
     co_await engine::NextFrame(); // all requests of a frame make one file
+    bool hasFailed = false;
     while (std::exchange(m_cacheIsNewer, false)) {
         auto written = std::exchange(m_written, {});
         try {
             co_await WaitUntilFree();
             co_await engine::OnWorker(WriteOfCache());
+            hasFailed = false;
             written.Finish();
         } catch (...) {
+            hasFailed = true;
             written.Fail(std::current_exception());
-            m_cacheIsNewer = true; // for the next request
-            break;
         }
     }
     m_isWriting = false;
+    m_cacheIsNewer = hasFailed; // the next request tries it again, or the end of the game
 }
 
 // Encodes at once, the rest may happen on any thread.

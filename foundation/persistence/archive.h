@@ -40,8 +40,8 @@ public:
     // depends on it awaits this, as often as needed.
     engine::Task<> ReadAsync();
 
-    // In the first frame at the latest. One object for each key: another one is ignored until the
-    // first is destroyed, whose last state is kept for it.
+    // One object for each key: another one is ignored until the first is destroyed, whose last
+    // state is kept for it.
     void RegisterService(IPersistable& savableObj);
 
     // Does nothing without an archive; an archive without an entry for the target is an error.
@@ -75,6 +75,7 @@ private:
     void Restore(IPersistable& target);
     void Store(const std::string& key, PersistentData data);
     void Keep(const Participant& participant);
+    void Keep(const IPersistable& target);
     void KeepAll();
     void KeepSleeping(const engine::SceneObject& object, const engine::Component* component);
 

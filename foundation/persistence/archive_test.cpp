@@ -36,7 +36,10 @@ public:
     std::function<void()> whileRestored;
 
     std::string Key() const override { return key; }
-    PersistentData Persist() const override { return PersistentData(purse); }
+    PersistentData Persist() const override {
+        if (purse.emblems < 0) throw std::runtime_error("emblems are missing");
+        return PersistentData(purse);
+    }
     void Restore(const PersistentData& data) override {
         purse = data.Unbox<Purse>();
         restored++;
@@ -180,6 +183,44 @@ TEST_F(Archive, SurvivesAParticipantThatCannotBeRestored) {
         game.scene.Frames(5);
     }
     EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 42), Pair("Mecha", 0)));
+}
+
+TEST_F(Archive, KeepsWhatItHasOfAParticipantThatCannotBeSaved) {
+    {
+        Game game;
+        auto& currency = game.Add("Currency");
+        auto& mecha = game.Add("Mecha");
+        game.Read();
+        game.storage.DispatchAll();
+        currency.purse.emblems = -1;
+        mecha.purse.emblems = 2;
+        game.storage.WriteAllAsync();
+        game.scene.Frames(5);
+        currency.purse.emblems = 0;
+        EXPECT_EQ(engine::Log::ErrorCount(), 1);
+        engine::Log::Clear();
+    }
+    EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 500), Pair("Mecha", 2)));
+}
+
+TEST_F(Archive, TriesAgainAfterAFullDisk) {
+    {
+        Game game;
+        auto& currency = game.Add("Currency");
+        game.Read();
+        game.storage.DispatchAll();
+        currency.purse.emblems = 501;
+        const fs::path folder = file.parent_path(), away = folder.string() + ".away";
+        fs::rename(folder, away);
+        engine::WriteFile(folder, "in the way");
+        const auto failing = game.storage.WriteAllAsync();
+        game.scene.Frames(5);
+        EXPECT_TRUE(failing.HasFailed());
+        EXPECT_ANY_THROW(failing.await_resume());
+        fs::remove(folder);
+        fs::rename(away, folder);
+    }
+    EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 501), Pair("Mecha", 0)));
 }
 
 TEST_F(Archive, HandsTheStateOfADestroyedParticipantToItsSuccessor) {
