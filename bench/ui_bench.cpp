@@ -42,6 +42,13 @@ static void NothingChanges(benchmark::State& state) {
 }
 BENCHMARK(NothingChanges)->Unit(benchmark::kMillisecond);
 
+static void NothingChangesOnSixtyCanvases(benchmark::State& state) {
+    Windows windows;
+    for (SceneObject* window : windows.windows) window->Add<Canvas>().SetOrder(1);
+    for (auto _ : state) windows.Frame();
+}
+BENCHMARK(NothingChangesOnSixtyCanvases)->Unit(benchmark::kMillisecond);
+
 static void TwoFingersRest(benchmark::State& state) {
     Windows windows;
     windows.scene.input.PressFinger(0, {900, 500});

@@ -38,7 +38,7 @@ void Canvas::OnEnable() {
 
 void Canvas::OnDisable() {
     std::erase(World::Current().Get<Canvases>().m_canvases, this);
-    if (Canvas* above = Object().FindAbove<Canvas>()) above->DrawAnew();
+    ContentChanged();
 }
 
 void Canvas::SetKind(CanvasKind kind) {
@@ -184,7 +184,7 @@ void Canvas::Refresh() {
 void Canvas::Visit(SceneObject& object, Surroundings around, const Painter::Target& target) {
     if (!object.ActiveSelf() || !around.rules.Enter(object)) return;
     const Canvas* canvas = object.Find<Canvas>();
-    if (canvas && canvas->ActiveAndEnabled() && canvas->m_hasOrder) return; // draws itself
+    if (canvas && (!canvas->Enabled() || canvas->m_hasOrder)) return; // draws itself, or nothing
     const Vec3 place = object.LocalPosition(), scale = object.LocalScale();
     around.axes = around.axes.Inner(place.XY(), object.LocalAngle(), scale.XY());
     VisitContent(object, around, target);
@@ -234,7 +234,7 @@ Canvases::Canvases(World& world) {
     world.At(Phase::Draw, [this, &passes] {
         for (Canvas* canvas : Refreshed())
             if (canvas->m_isShown)
-                passes.Add({&canvas->m_list, canvas->View(), canvas->PassOrder()});
+                passes.Add({&canvas->m_list, canvas->View(), canvas->m_passOrder});
     });
 }
 
@@ -261,9 +261,13 @@ static bool StandsBefore(const SceneObject& a, const SceneObject& b) {
 std::span<Canvas* const> Canvases::Refreshed() {
     if (!std::exchange(m_isSorted, true)) {
         m_backToFront.clear();
-        std::ranges::copy_if(m_canvases, std::back_inserter(m_backToFront), &Canvas::HasOwnList);
+        for (Canvas* canvas : m_canvases)
+            if (canvas->HasOwnList()) {
+                canvas->m_passOrder = canvas->PassOrder();
+                m_backToFront.push_back(canvas);
+            }
         std::ranges::sort(m_backToFront, [](const Canvas* a, const Canvas* b) {
-            if (a->PassOrder() != b->PassOrder()) return a->PassOrder() < b->PassOrder();
+            if (a->m_passOrder != b->m_passOrder) return a->m_passOrder < b->m_passOrder;
             if (a->m_order != b->m_order) return a->m_order < b->m_order;
             return StandsBefore(a->Object(), b->Object());
         });

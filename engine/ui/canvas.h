@@ -48,8 +48,11 @@ public:
     Vec2 ToWorld(Vec2 screenPoint) const;
     Vec2 ToScreen(Vec2 worldPoint) const;
 
+    // Whether it is drawn apart from the canvas above it.
+    bool HasOwnList() const { return m_hasOrder || !Object().FindAbove<Canvas>(); }
+
     void DrawAnew();
-    void ContentChanged();
+    void ContentChanged(); // something on it has come, gone, woken up or fallen asleep
 
     void OnCreate() override;
     void OnEnable() override;
@@ -80,7 +83,6 @@ private:
 
     const Canvas& Outermost() const;
     int PassOrder() const;
-    bool HasOwnList() const { return m_hasOrder || !Object().FindAbove<Canvas>(); }
     void FitScreen();
     Rect View() const; // the part of its plane that fills the screen
     void Refresh();
@@ -98,6 +100,7 @@ private:
     bool m_hasOrder = false; // of its own, though another canvas is above it
     int m_order = 0;
 
+    int m_passOrder = 0; // as it was when all were sorted
     bool m_isDrawn = false;
     bool m_isShown = false; // nothing above it hides it
     Rules m_drawnRules;

@@ -34,7 +34,7 @@ void Element::DrawAnew() {
 }
 
 void Element::ArrangeAnew() {
-    if (ActiveAndEnabled()) Place().OnContentChanged();
+    if (ActiveAndEnabled()) Place().SizeChanged();
 }
 
 } // namespace engine

@@ -111,8 +111,12 @@ void EventSystem::Press(Pointer& pointer) {
     pointer.dragged = ListenersFrom<DragHandler>(hit);
     pointer.clicked = ListenersFrom<ClickHandler>(hit);
     std::erase_if(pointer.clicked, std::not_fn(TakesClicks));
-    pointer.pressed = ListenersFrom<PressHandler>(hit);
-    TellAll<PressHandler>(pointer.pressed, [&](auto& it) { it.OnPointerDown(pointer); });
+    // One by one: what the first does may switch the second off.
+    for (const Ref<Component>& listener : ListenersFrom<PressHandler>(hit)) {
+        if (!listener || !listener->ActiveAndEnabled()) continue;
+        pointer.pressed.push_back(listener);
+        TellAll<PressHandler>({listener}, [&](auto& it) { it.OnPointerDown(pointer); });
+    }
 }
 
 void EventSystem::Move(Pointer& pointer, Vec2 position) {

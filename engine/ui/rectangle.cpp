@@ -49,7 +49,7 @@ void Rectangle::SetLocalPlace(Vec2 place) { m_position = place - AnchorPoint(); 
 
 void Rectangle::Changed() {
     Object().PoseChanged();
-    OnContentChanged();
+    SizeChanged();
     TellStretched();
 }
 
@@ -80,10 +80,9 @@ void Rectangle::SetAnchoredPosition(Vec2 position) {
 }
 
 void Rectangle::SetSize(Vec2 size) {
-    const Vec2 change = size - Size();
-    if (change.x == 0 && change.y == 0) return;
-    m_size += change;
-    Changed();
+    const Vec2 before = m_size;
+    m_size += size - Size();
+    if (m_size.x != before.x || m_size.y != before.y) Changed();
 }
 
 void Rectangle::SetOffsets(Vec2 min, Vec2 max) {
@@ -101,8 +100,14 @@ void Rectangle::Fill(float margin) {
 // ---- Telling the canvas
 
 void Rectangle::OnMoved() {
-    // Where a canvas stands changes nothing on it, but for the canvas that it is drawn on.
+    const Canvas* own = Object().Find<Canvas>();
+    if (own && own->HasOwnList()) return; // where it stands changes nothing on it
     if (Canvas* canvas = Object().FindAbove<Canvas>()) canvas->DrawAnew();
+}
+
+void Rectangle::SizeChanged() {
+    World::Current().Get<Layouts>().ContentChanged(Object());
+    if (Canvas* canvas = Canvas::Of(Object())) canvas->DrawAnew();
 }
 
 void Rectangle::OnContentChanged() {

@@ -47,6 +47,8 @@ public:
 
     Rect Area() const; // in its own units, with the pivot at (0, 0)
 
+    void SizeChanged(); // or the size that its content wants
+
     Vec2 LocalPlace() const override;
     void SetLocalPlace(Vec2 place) override;
     void OnMoved() override;
