@@ -65,6 +65,16 @@ fs::path UserDataFolder(const std::string& program) {
     return folder;
 }
 
+int NumberOfScene(const std::string& name, const std::vector<SceneSource>& scenes) {
+    if (name.empty()) return 0;
+    std::string names;
+    for (const SceneSource& scene : scenes) {
+        if (scene.name == name) return int(&scene - scenes.data());
+        names += " " + scene.name;
+    }
+    throw std::invalid_argument(fmt::format("there is no scene \"{}\", only{}", name, names));
+}
+
 SystemLanguage DeviceLanguage() {
     SDL_Locale* const preferred = SDL_GetPreferredLocales();
     SystemLanguage language = SystemLanguage::Unknown;
@@ -79,8 +89,8 @@ SystemLanguage DeviceLanguage() {
 
 class App {
 public:
-    App(const Program& program, const Options& options)
-        : m_program(program), m_options(options),
+    App(const Program& program, const Options& options, int firstScene)
+        : m_program(program), m_options(options), m_firstScene(firstScene),
           m_window(options.headless ? Window::Kind::InMemory : Window::Kind::OnScreen,
                    program.title, options.size),
           m_world(PlaysByHand() ? World::Clocks::ByHand : World::Clocks::Real) {
@@ -100,7 +110,9 @@ public:
         Picture::BakeAll(content.WithLabels<Picture>({}));
         if (!m_options.headless) m_world.Get<SoundOutput>().OpenDevice();
         if (m_program.beforeFirstScene) m_program.beforeFirstScene();
-        LoadFirstScene();
+        m_world.SetScenes(m_program.scenes);
+        m_world.LoadScene(m_firstScene);
+        m_world.Frame(0);
         if (m_program.afterFirstScene) m_program.afterFirstScene();
         Play();
     }
@@ -115,22 +127,6 @@ private:
     int64_t FrameLimit() const {
         if (!m_options.seconds && !m_options.headless) return INT64_MAX;
         return std::llround(m_options.seconds.value_or(k_headlessSeconds) / double(k_frameLength));
-    }
-
-    void LoadFirstScene() {
-        const auto& scenes = m_program.scenes;
-        auto first = scenes.begin();
-        if (!m_options.scene.empty())
-            first = std::ranges::find(scenes, m_options.scene, &SceneSource::name);
-        if (first == scenes.end()) {
-            std::string names;
-            for (const SceneSource& scene : scenes) names += " " + scene.name;
-            throw std::invalid_argument(
-                fmt::format("there is no scene \"{}\", only{}", m_options.scene, names));
-        }
-        m_world.SetScenes(scenes);
-        m_world.LoadScene(int(first - scenes.begin()));
-        m_world.Frame(0);
     }
 
     void Play() {
@@ -165,6 +161,7 @@ private:
 
     const Program& m_program;
     const Options& m_options;
+    int m_firstScene;
     Window m_window;
     Renderer m_renderer;
     World m_world;
@@ -174,19 +171,25 @@ private:
 };
 
 int RunApp(const Program& program, std::span<const char* const> arguments) {
+    Options options;
+    int firstScene = 0;
     try {
-        const Options options = Options::Parse(arguments);
-        if (options.help) {
-            std::fputs(Options::Help(), stdout);
-            return 0;
-        }
-        SetDataFolder(UserDataFolder(program.name));
-        std::optional<TemporaryDataFolder> forgotten; // the player's own files stay as they are
-        if (options.headless) forgotten.emplace();
-        App(program, options).Run();
+        options = Options::Parse(arguments);
+        firstScene = NumberOfScene(options.scene, program.scenes);
     } catch (const std::invalid_argument& mistake) {
         std::fprintf(stderr, "%s\n--help tells the options\n", mistake.what());
         return 2;
+    }
+    if (options.help) {
+        std::fputs(Options::Help(), stdout);
+        return 0;
+    }
+
+    try {
+        SetDataFolder(UserDataFolder(program.name));
+        std::optional<TemporaryDataFolder> forgotten; // the player's own files stay as they are
+        if (options.headless) forgotten.emplace();
+        App(program, options, firstScene).Run();
     } catch (...) {
         LogCurrentException("while the program ran");
     }

@@ -18,11 +18,12 @@ void Controls::Describe(Fields<Controls>& fields) {
 }
 
 Input::Input(World& world) {
-    if (Catalogue::Get().Has("Controls")) m_controls = &Catalogue::Get().Load<Controls>("Controls");
     world.At(Phase::Input, [this] { BeginFrame(); });
 }
 
 void Input::BeginFrame() {
+    if (!m_controls && Catalogue::Get().Has("Controls"))
+        m_controls = &Catalogue::Get().Load<Controls>("Controls");
     std::erase_if(m_touches, [](const Touch& touch) { return touch.phase >= TouchPhase::Ended; });
     for (Touch& touch : m_touches) touch.phase = TouchPhase::Resting;
     for (Finger& finger : m_fingers) {

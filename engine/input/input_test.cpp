@@ -1,5 +1,6 @@
 #include "engine/input/input.h"
 
+#include "engine/content/catalogue.h"
 #include "engine/headless_scene.h"
 
 #include <gtest/gtest.h>
@@ -63,4 +64,22 @@ TEST_F(Inputs, LosingTheFocusReleasesEverything) {
     input.SetFocus(false);
     EXPECT_EQ(PhasesOf(0, 3), std::vector{TouchPhase::Cancelled});
     EXPECT_FALSE(input.IsHeld("W"));
+}
+
+TEST_F(Inputs, ANamedButtonIsHeldAsLongAsAnyOfItsKeys) {
+    auto controls = std::make_unique<Controls>();
+    controls->buttons = {{"Fire1", {"Left Ctrl", "Pad R2"}}};
+    Catalogue::Get().Add(std::move(controls), "Controls");
+    input.SetButton("Left Ctrl", true);
+    scene.Frames(1);
+    EXPECT_TRUE(input.IsPressed("Fire1"));
+    input.SetButton("Pad R2", true);
+    scene.Frames(1);
+    EXPECT_FALSE(input.IsPressed("Fire1"));
+    input.SetButton("Left Ctrl", false);
+    scene.Frames(1);
+    EXPECT_TRUE(input.IsHeld("Fire1"));
+    input.SetButton("Pad R2", false);
+    scene.Frames(1);
+    EXPECT_TRUE(input.IsReleased("Fire1"));
 }
