@@ -1,12 +1,14 @@
 #include "engine/collision/body.h"
 #include "engine/collision/collisions.h"
 #include "engine/collision/queries.h"
-#include "engine/fields.h"
+#include "engine/content/field_json.h"
+#include "engine/content/layers.h"
 #include "engine/headless_scene.h"
 #include "engine/pool.h"
 
 #include <benchmark/benchmark.h>
 #include <box2d/box2d.h>
+#include <nlohmann/json.hpp>
 
 using namespace engine;
 
@@ -42,35 +44,40 @@ struct Mover : Counter {
     }
 };
 
-template <class C> C& Put(const char* name, int layer, uint32_t meets) {
+template <class C> C& Put(const char* name, int layer) {
     SceneObject& object = SceneObject::Create(name);
     object.SetPosition(SomePlace());
     object.SetLayer(layer);
     C& collider = object.Add<C>();
     collider.SetIsTrigger(true);
-    collider.SetMeetsAlso(meets);
-    collider.SetMeetsNever(~meets);
     return collider;
+}
+
+void ReadLayers() {
+    Layers table;
+    ReadRecord(table, Json::parse(R"({"m_numbers": {"Shot": 8, "Wall": 11, "Enemy": 12},
+                                      "m_meetings": {"Shot": ["Wall", "Enemy"]}})"));
+    table.OnLoaded();
 }
 
 } // namespace
 
 static void StepOfARoomFullOfShots(benchmark::State& state) {
     HeadlessScene scene;
+    ReadLayers();
     for (int i = 0; i < k_walls; i++) {
-        auto& wall = Put<BoxCollider>("Wall", k_wallLayer, LayerBits(k_shotLayer));
+        auto& wall = Put<BoxCollider>("Wall", k_wallLayer);
         wall.SetSize({2, 2, 2});
         wall.Object().Add<Counter>();
     }
     for (int i = 0; i < k_enemies; i++) {
-        auto& enemy = Put<SphereCollider>("Enemy", k_enemyLayer, LayerBits(k_shotLayer));
+        auto& enemy = Put<SphereCollider>("Enemy", k_enemyLayer);
         enemy.SetRadius(0.6f);
         enemy.Object().Add<Mover>();
     }
     for (int i = 0; i < k_shots; i++) {
-        const uint32_t others = i < k_seekers ? LayerBits(k_shotLayer) : 0;
-        auto& shot =
-            Put<SphereCollider>("Shot", k_shotLayer, LayerBits(k_wallLayer, k_enemyLayer) | others);
+        auto& shot = Put<SphereCollider>("Shot", k_shotLayer);
+        if (i < k_seekers) shot.SetMeetsAlso(LayerBits(k_shotLayer));
         shot.SetRadius(0.2f);
         shot.Object().Add<Mover>();
     }

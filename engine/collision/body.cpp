@@ -48,7 +48,7 @@ Vec2 Body::PushedOut(Vec2 moved) const {
             shape.center += moved;
             Collisions::Current().ForEachIn(
                 shape.Bounds(), ~0u, [&](const Collider& other, const Shape& solid) {
-                    if (!other.IsSolid() || !Meet(*own, other) || !MeetInDepth(shape, solid))
+                    if (!other.IsSolid() || !own->Meets(other) || !MeetInDepth(shape, solid))
                         return;
                     if (std::ranges::find(m_colliders, &other) != m_colliders.end()) return;
                     const Gap gap = GapBetween(shape, solid);

@@ -26,12 +26,12 @@ void CapsuleCollider::Describe(Fields<CapsuleCollider>& fields) {
     fields.Add<&CapsuleCollider::m_radius, &CapsuleCollider::m_height, &CapsuleCollider::m_axis>();
 }
 
-uint32_t Collider::Meets() const {
-    return (Layers::MeetsMask(Object().Layer()) | m_meetsAlso) & ~m_meetsNever;
-}
-
-bool Meet(const Collider& a, const Collider& b) {
-    return (a.Meets() >> b.Object().Layer() | b.Meets() >> a.Object().Layer()) & 1;
+bool Collider::Meets(const Collider& other) const {
+    const int layer = Object().Layer(), otherLayer = other.Object().Layer();
+    const uint32_t byTable = Layers::MeetsMask(layer);
+    const bool oneAsks = ((byTable | m_meetsAlso) >> otherLayer | other.m_meetsAlso >> layer) & 1;
+    const bool oneRefuses = (m_meetsNever >> otherLayer | other.m_meetsNever >> layer) & 1;
+    return oneAsks && !oneRefuses;
 }
 
 void Collider::OnEnable() {

@@ -7,9 +7,8 @@
 
 namespace engine {
 
-// A shape that can be touched, as large as its object and all parents scale it. Two colliders meet
-// when the layer of one is among those that the other one asks for. Triggers report what touches
-// them; all others are solid for bodies.
+// A shape that can be touched, as large as its object and all parents scale it. Triggers report
+// what touches them; all others are solid for bodies.
 class Collider : public Component, private PoseListener {
 public:
     static void Describe(Fields<Collider>& fields);
@@ -20,10 +19,13 @@ public:
     Vec3 Center() const { return m_center; }
     void SetCenter(Vec3 center) { Set(m_center, center); }
 
-    // The layers it asks for, one bit each: those of the layer table, some more, some less.
-    uint32_t Meets() const;
+    // Layers, one bit each. The layer table tells which ones meet; a single collider may look for
+    // more, and keep away from some.
+    uint32_t MeetsAlso() const { return m_meetsAlso; }
     void SetMeetsAlso(uint32_t layers) { Set(m_meetsAlso, layers); }
+    uint32_t MeetsNever() const { return m_meetsNever; }
     void SetMeetsNever(uint32_t layers) { Set(m_meetsNever, layers); }
+    bool Meets(const Collider& other) const;
 
     virtual Shape InWorld() const = 0;
     engine::Bounds Bounds() const { return InWorld().Bounds(); }
@@ -57,9 +59,6 @@ private:
 
     uint32_t m_number = 0; // among all enabled colliders; 0 while it is none of them
 };
-
-// Whether one of them asks for the other.
-bool Meet(const Collider& a, const Collider& b);
 
 class BoxCollider : public Collider {
 public:

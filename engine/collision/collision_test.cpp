@@ -1,10 +1,13 @@
 #include "engine/collision/body.h"
 #include "engine/collision/queries.h"
+#include "engine/content/field_json.h"
+#include "engine/content/layers.h"
 #include "engine/headless_scene.h"
 #include "engine/pool.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
 
 using namespace engine;
 using testing::ElementsAre;
@@ -44,19 +47,26 @@ struct Skin : Component {
 struct CollisionTest : testing::Test {
     HeadlessScene scene;
 
-    CollisionTest() { s_calls.clear(); }
+    // Things meet things and mines; shots meet mines.
+    CollisionTest() {
+        s_calls.clear();
+        Layers table;
+        ReadRecord(table, Json::parse(R"({
+            "m_numbers": {"Thing": 0, "Shot": 8, "Mine": 16, "Bird": 20},
+            "m_meetings": {"Thing": ["Thing", "Mine"], "Shot": ["Mine"]}})"));
+        table.OnLoaded();
+    }
     void Step(int steps = 1) {
         while (steps-- > 0) scene.world.Frame(k_stepLength);
     }
 
-    // On an object of its own that listens; it asks for every layer.
+    // On an object of its own that listens.
     template <class C> C& Put(const char* name, Vec3 position, bool isTrigger = true) {
         auto& object = SceneObject::Create(name);
         object.SetPosition(position);
         object.Add<Ear>();
         auto& collider = object.Add<C>();
         collider.SetIsTrigger(isTrigger);
-        collider.SetMeetsAlso(~0u);
         return collider;
     }
     BoxCollider& PutBox(const char* name, Vec3 position, Vec3 size, bool isTrigger = true) {
@@ -183,42 +193,44 @@ TEST_F(CollisionTest, AHandlerThatEndsAPartnerEndsItsOtherContacts) {
     EXPECT_THAT(Taken(), ElementsAre("wall + shot"));
 }
 
-TEST_F(CollisionTest, APairMeetsWhenEitherSideAsksWhoeverMoves) {
-    auto& mine = Put<SphereCollider>("mine", {0, 0});
-    auto& shot = Put<SphereCollider>("shot", {5, 0});
-    mine.Object().SetLayer(16);
-    shot.Object().SetLayer(8);
-    shot.SetMeetsNever(~0u);
+TEST_F(CollisionTest, APairMeetsWhenOneSideAsksAndNoneRefusesWhoeverMoves) {
+    constexpr int k_thing = 0, k_shot = 8, k_mine = 16, k_bird = 20;
+    auto& mover = Put<SphereCollider>("mover", {5, 0});
+    auto& rester = Put<SphereCollider>("rester", {0, 0});
     struct {
         const char* what;
-        uint32_t mineNever, shotNever;
-        SceneObject& mover;
+        int layer, resterLayer;
+        uint32_t also, never, resterAlso, resterNever;
         bool meet;
     } const cases[] = {
-        {"shot comes, only the mine asks", 0, ~0u, shot.Object(), true},
-        {"mine comes, only the shot asks", ~0u, 0, mine.Object(), true},
-        {"shot comes, only the shot asks", ~0u, 0, shot.Object(), true},
-        {"nobody asks", ~0u, ~0u, shot.Object(), false},
-        {"nobody asks for this layer", 1 << 8, 1 << 16, shot.Object(), false},
+        {"by the table", k_shot, k_mine, 0, 0, 0, 0, true},
+        {"by the table, other way round", k_mine, k_shot, 0, 0, 0, 0, true},
+        {"not by the table", k_shot, k_bird, 0, 0, 0, 0, false},
+        {"the moving one asks", k_shot, k_bird, 1 << k_bird, 0, 0, 0, true},
+        {"the resting one asks", k_shot, k_bird, 0, 0, 1 << k_shot, 0, true},
+        {"the moving one refuses", k_shot, k_mine, 0, 1 << k_mine, 0, 0, false},
+        {"the resting one refuses", k_shot, k_mine, 0, 0, 0, 1 << k_shot, false},
+        {"one asks, the other refuses", k_shot, k_bird, 0, 1 << k_bird, 1 << k_shot, 0, false},
+        {"it refuses others", k_thing, k_thing, 0, 1 << k_shot, 0, 1 << k_shot, true},
     };
-    for (const auto& [what, mineNever, shotNever, mover, meet] : cases) {
-        mine.SetMeetsNever(mineNever);
-        shot.SetMeetsNever(shotNever);
-        const Vec3 before = mover.Position();
+    for (const auto& [what, layer, resterLayer, also, never, resterAlso, resterNever, meet] :
+         cases) {
+        mover.Object().SetLayer(layer);
+        mover.SetMeetsAlso(also);
+        mover.SetMeetsNever(never);
+        rester.Object().SetLayer(resterLayer);
+        rester.SetMeetsAlso(resterAlso);
+        rester.SetMeetsNever(resterNever);
         Step();
-        mover.SetPosition(&mover == &shot.Object() ? mine.Object().Position()
-                                                   : shot.Object().Position());
+        mover.Object().SetPosition({0, 0});
         Step();
         EXPECT_EQ(Taken().size(), meet ? 2u : 0u) << what;
-        mover.SetPosition(before);
+        EXPECT_EQ(mover.Meets(rester), meet) << what;
+        EXPECT_EQ(rester.Meets(mover), meet) << what;
+        mover.Object().SetPosition({5, 0});
         Step();
-        Taken();
+        EXPECT_EQ(Taken().size(), meet ? 2u : 0u) << what;
     }
-    shot.Object().SetLayer(20); // the mine never asked for less than everything but 8
-    mine.SetMeetsNever(1 << 8);
-    shot.Object().SetPosition({0, 0});
-    Step();
-    EXPECT_THAT(Taken(), ElementsAre("mine + shot", "shot + mine"));
 }
 
 TEST_F(CollisionTest, ABodyHearsForItsChildrenAndItsPartsIgnoreEachOther) {

@@ -1,6 +1,7 @@
 #include "engine/collision/collisions.h"
 
 #include "engine/collision/body.h"
+#include "engine/content/layers.h"
 
 #include <bit>
 
@@ -15,7 +16,6 @@ static Collisions* s_current = nullptr;
 
 Collisions::Collisions(World& world) {
     s_current = this;
-    m_answers.fill(~0u);
     world.At(Phase::Bodies, [this] { Step(); });
 }
 
@@ -51,12 +51,16 @@ void Collisions::Update() {
         Place& place = m_places[number];
         place.isOutdated = false;
         if (!place.collider) continue;
-        place.shape = place.collider->InWorld();
-        place.layer = uint8_t(place.collider->Object().Layer());
-        place.meets = place.collider->Meets();
-        place.isTrigger = place.collider->IsTrigger();
+        const Collider& collider = *place.collider;
+        const int layer = collider.Object().Layer();
+        const uint32_t byTable = Layers::MeetsMask(layer);
+        place.shape = collider.InWorld();
+        place.layer = 1u << layer;
+        place.refuses = collider.MeetsNever();
+        place.asksFor = (byTable | collider.MeetsAlso()) & ~place.refuses;
+        place.looksAlways = place.asksFor & ~byTable;
+        place.isTrigger = collider.IsTrigger();
         place.hasChanged = true;
-        m_answers[place.layer] &= place.meets;
         m_grid.Put(number, place.shape.Bounds().Grown(2 * k_skin), place.layer);
     }
     m_outdated.clear();
@@ -71,20 +75,13 @@ void Collisions::Step() {
     TellContacts();
 }
 
-// Two that meet are found when one of them looks around. Who hasn't moved needn't, unless it asks
-// for a layer on which somebody doesn't ask back.
+// Two that meet are found when one of them looks around, which those needn't do that haven't moved.
 void Collisions::FindContacts() {
-    std::array<uint32_t, 32> unanswered{}; // layers, by the layer that asks
-    for (uint32_t layer = 0; layer < 32; layer++)
-        for (uint32_t asked = 0; asked < 32; asked++)
-            if (!(m_answers[asked] >> layer & 1)) unanswered[layer] |= 1u << asked;
-
     IndexContacts();
     for (uint32_t number = 1; number < m_places.size(); number++) {
         Place& place = m_places[number];
         if (!place.collider) continue;
-        if (!std::exchange(place.hasChanged, false) && !(place.meets & unanswered[place.layer]))
-            continue;
+        if (!std::exchange(place.hasChanged, false) && !place.looksAlways) continue;
         place.looked = m_step;
         LookAround(number);
     }
@@ -92,9 +89,10 @@ void Collisions::FindContacts() {
 
 void Collisions::LookAround(uint32_t number) {
     const Place& place = m_places[number];
-    m_grid.ForEachIn(m_grid.BoundsOf(number), place.meets, [&](uint32_t otherNumber) {
+    m_grid.ForEachIn(m_grid.BoundsOf(number), place.asksFor, [&](uint32_t otherNumber) {
         const Place& other = m_places[otherNumber];
-        if (otherNumber == number || !MeetInDepth(place.shape, other.shape)) return;
+        if (otherNumber == number || other.refuses & place.layer) return;
+        if (!MeetInDepth(place.shape, other.shape)) return;
         const bool areSolid = !place.isTrigger && !other.isTrigger;
         const Gap gap = GapBetween(place.shape, other.shape);
         if (gap.distance <= (areSolid ? k_skin : 0)) Touch(number, otherNumber, gap.normal);

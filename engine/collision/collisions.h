@@ -43,10 +43,12 @@ private:
     struct Place {
         Collider* collider = nullptr;
         Shape shape;
-        uint32_t life = 0; // a collider that was switched off and on is another one
-        uint32_t meets = 0;
-        uint8_t layer = 0;
+        uint32_t life = 0;    // a collider that was switched off and on is another one
+        uint32_t asksFor = 0; // layers
+        uint32_t refuses = 0;
+        uint32_t layer = 0; // as a bit
         bool isTrigger = false;
+        bool looksAlways = false; // nobody looks back on the layers that only it asks for
         bool isOutdated = false;
         bool hasChanged = false; // since the last step
         uint64_t looked = 0;     // the last step in which it searched its surroundings
@@ -83,7 +85,6 @@ private:
     std::vector<Place> m_places{1}; // the first one stays empty
     std::vector<uint32_t> m_free;
     std::vector<uint32_t> m_outdated;
-    std::array<uint32_t, 32> m_answers; // the layers that all colliders of a layer ask for
     uint32_t m_lives = 0;
     uint64_t m_step = 0;
 

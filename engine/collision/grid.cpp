@@ -4,10 +4,9 @@
 
 namespace engine {
 
-void Grid::Put(uint32_t number, const Bounds& bounds, int layer) {
+void Grid::Put(uint32_t number, const Bounds& bounds, uint32_t layer) {
     if (number >= m_items.size()) m_items.resize(number + 1);
     Item& item = m_items[number];
-    const uint32_t layerBit = 1u << layer;
     const Vec2 size = bounds.Size().XY();
 
     static constexpr float k_largestItem = 1.1f; // cells: a box of 2 x 2 and its skin fit into 2
@@ -20,9 +19,9 @@ void Grid::Put(uint32_t number, const Bounds& bounds, int layer) {
     const Vec2 center = bounds.Center().XY();
     const int column = CellOf(center.x, cellSize), row = CellOf(center.y, cellSize);
 
-    if (item.layer != layerBit || item.level != depth || item.column != column || item.row != row) {
+    if (item.layer != layer || item.level != depth || item.column != column || item.row != row) {
         if (item.layer) Unlink(number);
-        item.layer = layerBit;
+        item.layer = layer;
         item.level = depth;
         item.column = column;
         item.row = row;

@@ -13,8 +13,8 @@ namespace engine {
 // The cells repeat themselves all over the endless plane.
 class Grid {
 public:
-    // Adds an item or moves it. Items are small numbers.
-    void Put(uint32_t item, const Bounds& bounds, int layer);
+    // Adds an item or moves it. Items are small numbers, layers are bits.
+    void Put(uint32_t item, const Bounds& bounds, uint32_t layer);
     void Remove(uint32_t item);
     const Bounds& BoundsOf(uint32_t item) const { return m_items[item].bounds; }
 
@@ -43,7 +43,7 @@ private:
 
     struct Item {
         Bounds bounds;
-        uint32_t layer = 0; // as a bit; 0 while it is not in the grid
+        uint32_t layer = 0; // none while it is not in the grid
         uint32_t next = k_none;
         uint32_t previous = k_none;
         int level = 0;
