@@ -77,6 +77,14 @@ TEST_F(ControlsOnACanvas, AListScrollsAndDrawsVisibleRowsOnly) {
     EXPECT_NEAR(view.NormalizedPosition().y, 0, 1e-5f);
     scene.Tap(*rows[999]);
     EXPECT_EQ(clicks, 1);
+    auto& bar = *view.Object().FindBelow<ScrollBar>();
+    EXPECT_EQ(bar.Value(), 0);
+    scene.Hold(0, bar);
+    EXPECT_NEAR(view.NormalizedPosition().y, 0.5f, 0.01f);
+    scene.Slide(0, {10, 1070}); // the finger needn't stay on it
+    EXPECT_EQ(view.NormalizedPosition().y, 1);
+    scene.Lift(0);
+
     content.SetLocalScale({2, 2, 1}); // zoomed while it is open
     view.ScrollToTop();
     EXPECT_EQ(view.NormalizedPosition().y, 1);

@@ -17,13 +17,7 @@ void ScrollView::Describe(Fields<ScrollView>& fields) {
 }
 
 void ScrollView::OnCreate() {
-    if (!Object().FindBelow<Element>()) {
-        auto& plate = Object().Add<Image>();
-        plate.SetPicture(&PictureOf(LookPart::Plate));
-        plate.SetShape(ImageShape::Sliced);
-        plate.Place().SetSize({640, 320});
-        Object().FindOrAdd<Clip>().SetMargin({6, 6});
-    }
+    if (!Object().FindBelow<Element>()) MakeLook();
     Object().FindOrAdd<Clip>();
     if (m_content) return;
     SceneObject* content = Object().Child("Content");
@@ -32,9 +26,22 @@ void ScrollView::OnCreate() {
         auto& place = Rectangle::Of(*content);
         place.SetPivot({0.5f, 1});
         place.SetAnchors({0, 1}, {1, 1});
-        place.SetOffsets({0, -100}, {0, 0});
+        place.SetOffsets({0, -100}, {m_verticalBar ? -24.0f : 0, 0});
     }
     m_content = &Rectangle::Of(*content);
+}
+
+void ScrollView::MakeLook() {
+    auto& plate = Object().Add<Image>();
+    plate.SetPicture(&PictureOf(LookPart::Plate));
+    plate.SetShape(ImageShape::Sliced);
+    plate.Place().SetSize({640, 320});
+    Object().FindOrAdd<Clip>().SetMargin({6, 6});
+    if (!m_scrollsVertically) return;
+    m_verticalBar = &SceneObject::Create("Bar", &Object()).Add<ScrollBar>();
+    auto& bar = Rectangle::Of(m_verticalBar->Object());
+    bar.SetAnchors({1, 0}, {1, 1});
+    bar.SetOffsets({-22, 30}, {-12, -12});
 }
 
 void ScrollView::OnFirstFrame() {

@@ -33,6 +33,7 @@ public:
     void OnEndDrag(Pointer&) override { m_isDragged = false; }
 
 private:
+    void MakeLook();          // when there is nothing to see on it or below it
     Rect ContentArea() const; // in the units of this object
     Vec2 InView(Vec2 screenPoint) const;
     void MoveContent(Vec2 way);

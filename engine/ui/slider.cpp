@@ -82,4 +82,14 @@ void Slider::MakeLook() {
     Rectangle::Of(Object()).SetSize({320, 32});
 }
 
+void ScrollBar::MakeLook() {
+    Object().Add<Image>().SetColor(Rgb(0x232840));
+    auto& handle = SceneObject::Create("Handle", &Object()).Add<Image>();
+    handle.SetColor(Rgb(0x8fa0b8));
+    handle.Place().Fill();
+    SetHandle(handle.Place());
+    SetTarget(&handle);
+    Rectangle::Of(Object()).SetSize({10, 320});
+}
+
 } // namespace engine

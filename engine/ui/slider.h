@@ -23,6 +23,7 @@ public:
 protected:
     void SetHandlePart(float part); // of the track that the handle covers
     void SetVertical(bool isVertical) { m_isVertical = isVertical; }
+    void SetHandle(Rectangle& handle) { m_handle = &handle; }
     void MakeLook() override;
 
 private:
@@ -38,11 +39,15 @@ private:
     float m_handlePart = 0;
 };
 
-// Shows which part of a list is in sight, and moves it.
+// Shows which part of a list is in sight, and moves it. Stands upright unless it is told otherwise.
 class ScrollBar : public Slider {
 public:
+    ScrollBar() { SetVertical(true); }
+    void LieDown() { SetVertical(false); }
     void SetPart(float part) { SetHandlePart(part); }
-    void MakeVertical() { SetVertical(true); }
+
+protected:
+    void MakeLook() override;
 };
 
 } // namespace engine
