@@ -118,12 +118,11 @@ Task<> LocalDataPersistenceStorage::Read() {
 void LocalDataPersistenceStorage::EndRead() {
     m_state = State::Ready;
     for (auto& [key, data] : std::exchange(m_earlySnapshots, {})) Store(key, std::move(data));
-    for (const auto& target : std::exchange(m_earlyDispatches, {}))
-        if (target && HasEntry(target->Key())) Restore(*target);
-    if (std::exchange(m_dispatchIsAskedFor, false))
-        DispatchAll();
-    else
-        DoWhatWaited();
+    Restoring([this] {
+        for (const auto& target : std::exchange(m_earlyDispatches, {}))
+            if (target && HasEntry(target->Key())) Restore(*target);
+        if (std::exchange(m_dispatchIsAskedFor, false)) RestoreAll();
+    });
     m_readEnded.Finish();
 }
 
@@ -139,7 +138,7 @@ void LocalDataPersistenceStorage::RegisterService(IPersistable& savableObj) {
     if (!participant) participant = &m_participants.emplace_back(Participant{key});
     participant->object = object;
     participant->ownsEntry = false;
-    if (m_wasDispatched && HasEntry(key)) Restore(savableObj);
+    if (m_wasDispatched && HasEntry(key)) Restoring([&] { Restore(savableObj); });
 }
 
 LocalDataPersistenceStorage::Participant*
@@ -189,19 +188,31 @@ void LocalDataPersistenceStorage::KeepSleeping(const engine::SceneObject& object
 }
 
 void LocalDataPersistenceStorage::Dispatch(IPersistable& target) {
-    if (m_state != State::Ready)
+    if (m_state != State::Ready) {
         m_earlyDispatches.emplace_back(&target);
-    else if (m_cached)
-        Restore(target);
+        return;
+    }
+    if (!m_cached) return;
+    if (!HasEntry(target.Key()))
+        throw std::out_of_range("the archive has no entry " + target.Key());
+    Restoring([&] { Restore(target); });
 }
 
 void LocalDataPersistenceStorage::DispatchAll() {
-    if (m_state != State::Ready) {
-        m_dispatchIsAskedFor = true;
-        ReadAsync();
-        return;
-    }
-    if (std::exchange(m_isDispatching, true)) return;
+    if (m_state == State::Ready) return Restoring([this] { RestoreAll(); });
+    m_dispatchIsAskedFor = true;
+    ReadAsync();
+}
+
+// Nothing is written meanwhile: half of the participants may not have their state yet.
+template <class Restore> void LocalDataPersistenceStorage::Restoring(Restore restore) {
+    const bool wasRestoring = std::exchange(m_isRestoring, true);
+    restore();
+    m_isRestoring = wasRestoring;
+    if (!m_isRestoring) DoWhatWaited();
+}
+
+void LocalDataPersistenceStorage::RestoreAll() {
     m_wasDispatched = true;
     const size_t count = m_participants.size(); // later ones are restored as they come
     for (size_t i = 0; i < count; i++) {
@@ -209,8 +220,6 @@ void LocalDataPersistenceStorage::DispatchAll() {
         if (participant.ownsEntry) Keep(participant); // it lives on, and knows more than the cache
         if (participant.object && HasEntry(participant.key)) Restore(*participant.object);
     }
-    m_isDispatching = false;
-    DoWhatWaited();
 }
 
 // A participant that can't be restored goes on as it is, and is saved like that from now on.
@@ -229,7 +238,7 @@ void LocalDataPersistenceStorage::Restore(IPersistable& target) {
 // ---- Writing
 
 Task<> LocalDataPersistenceStorage::WriteAsync(IPersistable& target) {
-    if (m_isDispatching)
+    if (m_isRestoring)
         m_lateSnapshots.emplace_back(&target);
     else if (m_state == State::Ready)
         Store(target.Key(), target.Persist());
@@ -239,7 +248,7 @@ Task<> LocalDataPersistenceStorage::WriteAsync(IPersistable& target) {
 }
 
 Task<> LocalDataPersistenceStorage::WriteAllAsync() {
-    if (m_isDispatching || m_state != State::Ready)
+    if (m_isRestoring || m_state != State::Ready)
         m_fullWriteIsAskedFor = true;
     else
         KeepAll();
@@ -250,7 +259,7 @@ Task<> LocalDataPersistenceStorage::AskForWrite() {
     const Task<> written = m_written.GetTask();
     m_cacheIsNewer = true;
     if (m_state == State::Unread) ReadAsync();
-    if (m_state == State::Ready && !m_isDispatching) DoWhatWaited();
+    if (m_state == State::Ready && !m_isRestoring) DoWhatWaited();
     return written;
 }
 

@@ -72,7 +72,9 @@ private:
 
     SaveData& Cache();
     Participant* Find(const std::string& key);
+    template <class Restore> void Restoring(Restore restore);
     void Restore(IPersistable& target);
+    void RestoreAll();
     void Store(const std::string& key, PersistentData data);
     void Keep(const Participant& participant);
     void Keep(const IPersistable& target);
@@ -92,9 +94,9 @@ private:
     std::optional<SaveData> m_cached;
     std::deque<Participant> m_participants; // in the order in which they came
     bool m_wasDispatched = false;
-    bool m_isDispatching = false;
+    bool m_isRestoring = false;
 
-    // Asked for before the read has ended, or while a dispatch runs.
+    // Asked for before the read has ended, or while participants are restored.
     std::vector<std::pair<std::string, PersistentData>> m_earlySnapshots;
     std::vector<engine::Ref<IPersistable>> m_earlyDispatches;
     std::vector<engine::Ref<IPersistable>> m_lateSnapshots;

@@ -147,19 +147,24 @@ TEST_F(Archive, KeepsWhatNobodyHasRestoredYet) {
     EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 500), Pair("Mecha", 0)));
 }
 
-TEST_F(Archive, WritesOnceForAllThatIsAskedForWhileItRestores) {
+TEST_F(Archive, WritesOnlyWhenAllParticipantsHaveTheirState) {
     {
         Game game;
         auto& currency = game.Add("Currency");
         auto& mecha = game.Add("Mecha", 7);
-        currency.whileRestored = [&] { game.storage.WriteAllAsync(); };
+        currency.whileRestored = [&] {
+            const int emblems = std::exchange(currency.purse.emblems, 0);
+            game.storage.WriteAllAsync();
+            currency.purse.emblems = emblems + 1;
+        };
         mecha.whileRestored = [&] { mecha.purse.emblems = 9; };
         game.Read();
         game.storage.DispatchAll();
+        game.storage.Dispatch(currency);
         game.scene.Frames(5);
         EXPECT_FALSE(game.storage.IsWriting());
     }
-    EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 500), Pair("Mecha", 9)));
+    EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 502), Pair("Mecha", 9)));
 }
 
 TEST_F(Archive, SurvivesAParticipantThatCannotBeRestored) {
