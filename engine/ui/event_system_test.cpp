@@ -337,10 +337,11 @@ TEST_F(Events, KeysSticksAndTheMouseHoldTheirControlsLikeFingers) {
     scene.Frames(1);
     Told();
 
-    AddNamed<Image>("cover", {300, 0});
     scene.input.SetButton("Space", true);
     scene.Frames(1);
-    EXPECT_EQ(Told(), Texts{});
+    AddNamed<Image>("window", {300, 0}); // opens above it
+    scene.Frames(1);
+    EXPECT_EQ(Told(), (Texts{"jump enter", "jump down", "jump cancelled", "jump exit"}));
 
     scene.input.MoveMouse({960, 900});
     scene.input.SetMouseButton(0, true); // on the field

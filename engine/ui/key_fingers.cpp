@@ -59,7 +59,7 @@ void KeyFingers::Process() {
         const auto way = WayOf(hand);
         const bool isNew = !std::exchange(held.wasWanted, way.has_value());
         Pointer* pointer = events.FindPointer(id);
-        if (pointer && !pointer->Holds()) { // its control was taken away
+        if (pointer && (!pointer->Holds() || !MiddleOf(*held.control))) { // taken away or covered
             events.Cancel(*pointer);
             pointer = nullptr;
         }
@@ -73,18 +73,23 @@ void KeyFingers::Process() {
     }
 }
 
+// Where a finger would press it on the screen, or none when it couldn't.
+std::optional<Vec2> KeyFingers::MiddleOf(const SceneObject& control) const {
+    const Canvas* canvas = Canvas::Of(control);
+    const auto* place = static_cast<const Rectangle*>(control.Placement());
+    if (!canvas || !place || !control.Active()) return {};
+    const Vec2 middle = canvas->ToScreen(control.ToWorld(place->Area().Center()));
+    const SceneObject* topmost = m_world.Get<Canvases>().TopmostAt(middle);
+    return topmost && topmost->IsBelow(control) ? std::optional(middle) : std::nullopt;
+}
+
 Pointer* KeyFingers::Press(int id, const std::string& name, Ref<SceneObject>& control) {
     if (!control) control = m_world.FindObject(name);
-    if (!control || !control->Active()) return nullptr;
-    const Canvas* canvas = Canvas::Of(*control);
-    if (!canvas) return nullptr;
-    const Vec2 middle = canvas->ToScreen(control->ToWorld(Rectangle::Of(*control).Area().Center()));
-    const SceneObject* topmost = m_world.Get<Canvases>().TopmostAt(middle);
-    if (!topmost || !topmost->IsBelow(*control)) return nullptr;
-
+    const auto middle = control ? MiddleOf(*control) : std::nullopt;
+    if (!middle) return nullptr;
     auto& events = m_world.Get<EventSystem>();
     Pointer& pointer = events.PointerOf(id);
-    pointer.position = middle;
+    pointer.position = *middle;
     events.Press(pointer);
     return &pointer;
 }

@@ -32,9 +32,8 @@ struct Fingers : Asset {
     std::map<std::string, Hand> controls;
 };
 
-// Fingers that keys, sticks and the mouse make, one for each control that they hold. Such a control
-// is pressed in its middle, and only when a finger could: not while it is hidden, disabled or
-// covered.
+// Fingers that keys, sticks and the mouse make, one for each control that they hold. They press its
+// middle, and only as long as a finger could: not while it is hidden, disabled or under a window.
 class KeyFingers : public System {
 public:
     explicit KeyFingers(World& world);
@@ -52,6 +51,7 @@ private:
         bool wasWanted = false;
     };
     std::optional<Vec2> WayOf(const Fingers::Hand& hand) const;
+    std::optional<Vec2> MiddleOf(const SceneObject& control) const;
     Pointer* Press(int id, const std::string& name, Ref<SceneObject>& control);
 
     World& m_world;
