@@ -9,6 +9,10 @@
 #include "game/effects/plain_effects.h"
 #include "game/effects/skill_area_effect.h"
 #include "game/effects/special_effects.h"
+#include "game/stage/basic_obj.h"
+#include "game/stage/born_place.h"
+#include "game/stage/camera_controller.h"
+#include "game/stage/camera_manager.h"
 
 void RegisterGame() {
     engine::Catalogue::Get().AddKind<AudioDatabase>("audioDatabase");
@@ -18,4 +22,7 @@ void RegisterGame() {
     engine::RegisterClasses<WeaponEffectAnimObj, AmSummonEffect, EnemySpawnEffect, RecycleBotEffect,
                             ParticleEffectGo, ProTrailObj>();
     engine::RegisterClasses<SkillAreaEffect, Effect_AimLaser, ExplosionTrace, WireScaleEffect>();
+
+    engine::RegisterClasses<BasicObj, BornPlace>();
+    engine::RegisterClasses<CameraManager, CameraController, CameraFollowCtrl>();
 }

@@ -1,0 +1,54 @@
+#include "game/stage/basic_obj.h"
+
+#include "engine/drawing/sprite_renderer.h"
+#include "engine/fields.h"
+#include "game/stage/stage_level.h"
+
+void BasicObj::Describe(engine::Fields<BasicObj>& fields) {
+    fields.Add<&BasicObj::IfRenderSortOnSpawned, &BasicObj::IfHasShadow, &BasicObj::ShadowSprite>();
+    fields.AddAs<&BasicObj::m_baseSprite>("BaseSprite");
+    fields.AddAs<&BasicObj::m_basePoint>("BasePoint");
+}
+
+void BasicObj::SetRelativeDungRoom(const engine::Ref<DungeonRoom>& room) {
+    m_RelativeDungRoom = room;
+    OnRelativeDungRoomChange.Raise(m_RelativeDungRoom.Get());
+}
+
+void BasicObj::AssignRelativeRoom(const engine::Ref<DungeonRoom>& room) {
+    SetRelativeDungRoom(room);
+}
+
+void BasicObj::ToggleRenderSort(bool toggle) {
+    StageLevel* level = StageLevel::Current();
+    if (!level || !m_basePoint || !m_baseSprite) return;
+    if (toggle)
+        level->AddToRenderSortList(*this);
+    else
+        level->RemoveFromRenderSortList(*this);
+}
+
+void BasicObj::UpdateSpriteRenderSort(int orderinlayer) {
+    if (!m_baseSprite) return;
+    m_baseSprite->SetOrder(orderinlayer);
+    if (IfHasShadow && ShadowSprite) ShadowSprite->SetOrder(m_shadowRenderSortIndex);
+}
+
+ZoDirovu::SaveDataContainer BasicObj::ExtractMidway() {
+    return ZoDirovu::SaveDataContainer(BasicObjSaveData());
+}
+
+// What is spawned before its first frame comes by twice; the level lists it once.
+void BasicObj::OnFirstFrame() { InitRenderToggle(); }
+void BasicObj::OnSpawned(engine::Pool&) { InitRenderToggle(); }
+
+void BasicObj::InitRenderToggle() {
+    if (IfRenderSortOnSpawned) ToggleRenderSort(true);
+    if (const StageLevel* level = StageLevel::Current())
+        m_shadowRenderSortIndex = level->ShadowRenderSort();
+    if (IfHasShadow && ShadowSprite) ShadowSprite->Object().SetActive(true);
+}
+
+void BasicObj::OnDespawned() {
+    if (IfRenderSortOnSpawned) ToggleRenderSort(false);
+}

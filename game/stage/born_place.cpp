@@ -1,0 +1,34 @@
+#include "game/stage/born_place.h"
+
+#include "engine/animation/animator.h"
+#include "engine/drawing/sprite_renderer.h"
+#include "engine/fields.h"
+#include "game/stage/basic_obj.h"
+#include "game/stage/stage_level.h"
+
+void BornPlace::Describe(engine::Fields<BornPlace>& fields) {
+    fields.Add<&BornPlace::PlayerBornTrans, &BornPlace::UnlockTalentNPCTrans,
+               &BornPlace::UnlockGearNPCTrans, &BornPlace::TechNPCTrans,
+               &BornPlace::UnlockMechaNPCTrans, &BornPlace::ArmsDealerNPCTrans,
+               &BornPlace::MissionCenterNPCTrans, &BornPlace::PeripheralModuleNPCPlacement,
+               &BornPlace::SortGroup, &BornPlace::m_rocketDoorAnim>();
+}
+
+void BornPlace::LaunchRocketAndEnterDungeon() {
+    m_rocketDoorAnim->SetBool("Launch", true);
+    LetPlayerAct(false);
+}
+
+void BornPlace::OnCompleteLaunchAnim() { LetPlayerAct(true); }
+
+void BornPlace::LetPlayerAct(bool isAllowed) {
+    StageLevel* level = StageLevel::Current();
+    if (!level) return;
+    level->TogglePlayerActionPermit(isAllowed, Object());
+    level->ToggleWeaponRotHUDByGo(isAllowed, Object());
+}
+
+void BornPlace::ResetLaunchRocketDoor() {
+    m_rocketDoorAnim->SetBool("Launch", false);
+    m_rocketDoorAnim->Object().Find<engine::SpriteRenderer>()->SetPicture(nullptr);
+}

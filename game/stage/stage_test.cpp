@@ -1,0 +1,250 @@
+#include "engine/content/catalogue.h"
+#include "engine/drawing/sprite_renderer.h"
+#include "engine/headless_scene.h"
+#include "engine/input/input.h"
+#include "engine/register.h"
+#include "engine/templates.h"
+#include "engine/ui/rectangle.h"
+#include "game/register.h"
+#include "game/stage/basic_obj.h"
+#include "game/stage/camera_controller.h"
+#include "game/stage/camera_manager.h"
+#include "game/stage/render_sort_list.h"
+#include "game/stage/stage_level.h"
+
+#include "engine/fields.h"
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+class TestLevel : public Component, public StageLevel {
+public:
+    static void Describe(Fields<TestLevel>&) {}
+    void OnCreate() override { BecomeCurrent(); }
+
+    void AddToRenderSortList(BasicObj& obj) override { list.Add(obj); }
+    void RemoveFromRenderSortList(BasicObj& obj) override { list.Remove(obj); }
+    bool IsOngoing() const override { return isOngoing; }
+    bool IsOnPause() const override { return false; }
+    bool IsScreenShake() const override { return isScreenShake; }
+    SceneObject* PlayerObj() const override { return player.Get(); }
+    void TogglePlayerActionPermit(bool, SceneObject&) override {}
+    void ToggleWeaponRotHUDByGo(bool, SceneObject&) override {}
+
+    RenderSortList list;
+    bool isOngoing = true;
+    bool isScreenShake = true;
+    Ref<SceneObject> player;
+};
+
+class Furniture : public BasicObj {
+public:
+    static void Describe(Fields<Furniture>& fields) { fields.Base<BasicObj>(); }
+
+    static Furniture& At(float y) {
+        SceneObject& object = SceneObject::Create("Furniture");
+        object.SetPosition({0, y});
+        auto& made = object.Add<Furniture>();
+        made.m_baseSprite = &object.Add<SpriteRenderer>();
+        made.m_basePoint = &object;
+        return made;
+    }
+    void UpdateSpriteRenderSort(int order) override {
+        BasicObj::UpdateSpriteRenderSort(order);
+        timesTold++;
+    }
+    int Order() const { return BaseSprite()->Order(); }
+
+    int timesTold = 0;
+};
+
+struct StageTest : testing::Test {
+    HeadlessScene scene;
+    TestLevel& level = scene.Add<TestLevel>();
+};
+
+using SpriteOrder = StageTest;
+
+} // namespace
+
+TEST_F(SpriteOrder, WhoStandsLowerStandsInFront) {
+    Furniture* things[] = {&Furniture::At(3), &Furniture::At(1), &Furniture::At(3)};
+    for (Furniture* thing : things) thing->ToggleRenderSort(true);
+    things[0]->ToggleRenderSort(true); // is listed already
+    level.list.Sort(5);
+    EXPECT_EQ(things[0]->Order(), 5);
+    EXPECT_EQ(things[2]->Order(), 10);
+    EXPECT_EQ(things[1]->Order(), 15);
+
+    level.list.Sort(5);
+    EXPECT_EQ(things[0]->timesTold, 1) << "who stands still costs nothing";
+
+    things[1]->Object().SetPosition({0, 4});
+    things[0]->Object().Destroy();
+    scene.Frames(1);
+    level.list.Sort(5);
+    EXPECT_EQ(level.list.Count(), 2);
+    EXPECT_EQ(things[1]->Order(), 5);
+    EXPECT_EQ(things[2]->Order(), 10);
+}
+
+namespace {
+
+struct Cameras : StageTest {
+    CameraManager& manager = MakeRig();
+    CameraController& controller = *manager.MainCameraController();
+    SceneObject& player = SceneObject::Create("Player");
+
+    Cameras() {
+        level.player = &player;
+        controller.AssignFollowTarget(player);
+    }
+    static CameraManager& MakeRig() {
+        static const int errors = [] {
+            RegisterEngine();
+            RegisterGame();
+            return Catalogue::Get().AddFolder("content", {"Stage"});
+        }();
+        EXPECT_EQ(errors, 0);
+        return *Instantiate(Catalogue::Get().LoadTemplate("Stage/Cameras")).Find<CameraManager>();
+    }
+    Vec2 Place() const { return controller.Object().Position().XY(); }
+    // How far the view strays from the camera within half a second.
+    float Swing() {
+        float most = 0;
+        for (int i = 0; i < 30; i++) {
+            scene.Frames(1);
+            most = std::max(most, Distance(manager.MainCamera().View().Center(), Place()));
+        }
+        return most;
+    }
+};
+
+} // namespace
+
+TEST_F(Cameras, FollowThePlayerSoftlyUnlessSomebodyForbidsIt) {
+    player.SetPosition({10, 0});
+    scene.Run(0.1);
+    EXPECT_GT(Place().x, 0.2f);
+    EXPECT_LT(Place().x, 5);
+    scene.Run(2);
+    EXPECT_NEAR(Place().x, 10, 0.01f);
+
+    controller.ToggleCamFollowPlayer(false, player);
+    controller.ToggleCamFollowPlayer(false, player);
+    controller.ToggleCamFollowPlayer(true, player);
+    controller.ToggleCamFollowPlayer(true, level); // never forbade it
+    player.SetPosition({0, 0});
+    scene.Run(1);
+    EXPECT_NEAR(Place().x, 10, 0.01f);
+    controller.ToggleCamFollowPlayer(true, player);
+    scene.Run(2);
+    EXPECT_NEAR(Place().x, 0, 0.01f);
+
+    level.isOngoing = false;
+    player.SetPosition({5, 0});
+    scene.Run(1);
+    EXPECT_NEAR(Place().x, 0, 0.01f);
+}
+
+TEST_F(Cameras, GlideToAPlaceAndFollowAgain) {
+    controller.MoveToAssignedPos({4, 3}, 1);
+    scene.Run(0.95);
+    EXPECT_FALSE(controller.CanFollowPlayer());
+    scene.Run(0.1);
+    EXPECT_TRUE(controller.CanFollowPlayer());
+    EXPECT_NEAR(Place().y, 3, 0.2f);
+
+    controller.ToggleCamFollowPlayer(false, level);
+    controller.ReturnToPlayerPos(0.2f); // half a second at least
+    scene.Run(0.3);
+    EXPECT_GT(Place().x, 0.05f);
+    scene.Run(0.3);
+    EXPECT_NEAR(Place().x, 0, 0.001f);
+}
+
+TEST_F(Cameras, LendTheSizeOfTheirView) {
+    const float origin = manager.MainCamera().Size();
+    manager.ChangeCameraSize(7, level);
+    manager.ChangeCameraSize(9, player);
+    EXPECT_EQ(manager.UI3dCamera().Size(), 9);
+    manager.RestoreCameraSize(level);
+    EXPECT_EQ(manager.MainCamera().Size(), origin);
+    manager.RestoreCameraSize(player); // in the wrong order: back to what it found
+    EXPECT_EQ(manager.MainCamera().Size(), 7);
+    manager.RestoreCameraSize(player);
+    EXPECT_EQ(manager.UI3dCamera().Size(), origin);
+}
+
+TEST_F(Cameras, KnowWhatIsInView) {
+    const Vec2 corner = manager.MainCamera().View().max;
+    EXPECT_TRUE(manager.IsInMainView(Vec3(corner.x - 0.01f, 0, 40)));
+    EXPECT_FALSE(manager.IsInMainView(Vec3(corner.x, 0)));
+    EXPECT_TRUE(manager.IsInMainView(Rect{corner - Vec2{1, 1}, corner + Vec2{1, 1}}));
+
+    manager.DisableMainCameraRrender();
+    EXPECT_EQ(manager.MainCamera().LayerMask(), 0u);
+    manager.EnableMainCameraRender();
+    EXPECT_NE(manager.MainCamera().LayerMask(), 0u);
+}
+
+TEST_F(Cameras, ShakeLessFarFromTheBlastAndNeverAgainstTheSettings) {
+    const Vec3 both{1, 1};
+    controller.DoCameraShake(both, 50, 0.6f, 3);
+    const float full = Swing();
+    EXPECT_GT(full, 0.1f);
+    EXPECT_EQ(Swing(), 0);
+
+    controller.DoCameraShake(both, 50, 0.6f, 3, Vec3(10, 0));
+    EXPECT_LT(Swing(), full / 2);
+
+    controller.DoCameraShake(both, 50, 0.6f, 0);
+    controller.DoCameraShake(both, 50, 0.6f, 3, 0.0f);
+    level.isScreenShake = false;
+    controller.DoCameraShake(both, 50, 0.6f, 3);
+    EXPECT_EQ(Swing(), 0);
+}
+
+TEST_F(Cameras, MarkFoesOnTheEdgeOfTheCanvasWhateverTheScreen) {
+    SetScreenSize({1280, 720});
+    auto& canvas = Rectangle::Of(SceneObject::Create("Canvas"));
+    canvas.SetSize({1920, 1080});
+    const std::pair<Vec3, Vec2> foesAndMarks[] = {
+        {{0, 20}, {0, 540}},        // straight above
+        {{-40, 0}, {-960, 0}},      //
+        {{20, 11.25f}, {960, 540}}, // on the diagonal
+        {{1, 0}, {960, 540}},       // in view: the last mark stays
+        {{-10, -50}, {-108, -540}},
+    };
+    for (const auto& [foe, mark] : foesAndMarks) {
+        const Vec2 found = controller.GetPosFromEnemyToward(canvas, foe);
+        EXPECT_NEAR(found.x, mark.x, 0.1f);
+        EXPECT_NEAR(found.y, mark.y, 0.1f);
+    }
+    SetScreenSize({1920, 1080});
+}
+
+TEST_F(Cameras, DrawACurtainWhenThePlayerDies) {
+    const auto& curtain = *controller.Object().Child("Curtain")->Find<SpriteRenderer>();
+    EXPECT_FALSE(curtain.Object().Active());
+    scene.Frames(1);
+    level.OnPlayerDied.Raise();
+    scene.Run(1);
+    EXPECT_TRUE(curtain.Object().Active());
+    EXPECT_EQ(curtain.Order(), 600);
+    EXPECT_NEAR(curtain.Color().a, 0.44f, 0.001f);
+    EXPECT_FALSE(controller.CanAnchorMove()) << "until the player stands on a stage again";
+
+    controller.CloseEnviCurtainWithFadeBlack(0.5f);
+    scene.Run(0.2);
+    controller.OpenEnviCurtainAsPlayerDeath(); // isn't hidden by the end of that fade
+    scene.Run(1);
+    EXPECT_TRUE(curtain.Object().Active());
+}
+
+TEST_F(Cameras, RoundToEvenPixels) {
+    EXPECT_EQ(CameraController::RoundToNearestPixel(0.015625f), 2 / 160.0f);
+    EXPECT_EQ(CameraController::RoundToNearestPixel(0.046875f), 8 / 160.0f);
+}
