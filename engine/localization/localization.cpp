@@ -5,7 +5,6 @@
 #include "engine/localization/language.h"
 
 #include <fmt/core.h>
-#include <nlohmann/json.hpp>
 
 namespace engine {
 
