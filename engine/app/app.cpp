@@ -186,9 +186,11 @@ int RunApp(const Program& program, std::span<const char* const> arguments) {
     }
 
     try {
-        SetDataFolder(UserDataFolder(program.name));
         std::optional<TemporaryDataFolder> forgotten; // the player's own files stay as they are
-        if (options.headless) forgotten.emplace();
+        if (options.headless)
+            forgotten.emplace();
+        else
+            SetDataFolder(UserDataFolder(program.name));
         App(program, options, firstScene).Run();
     } catch (...) {
         LogCurrentException("while the program ran");

@@ -18,7 +18,7 @@ void RemoveUnfinishedWrites(const std::filesystem::path& file);
 // Whether somebody holds the file with a lock (flock). False when there is no such file.
 bool IsLocked(const std::filesystem::path& file);
 
-// Where the program keeps what should outlive it. Not made before something is written.
+// Where the program keeps what should outlive it.
 std::filesystem::path DataFolder();
 void SetDataFolder(const std::filesystem::path& folder);
 
