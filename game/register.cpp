@@ -13,6 +13,7 @@
 #include "game/stage/born_place.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
+#include "game/stage/parallax.h"
 
 void RegisterGame() {
     engine::Catalogue::Get().AddKind<AudioDatabase>("audioDatabase");
@@ -23,6 +24,6 @@ void RegisterGame() {
                             ParticleEffectGo, ProTrailObj>();
     engine::RegisterClasses<SkillAreaEffect, Effect_AimLaser, ExplosionTrace, WireScaleEffect>();
 
-    engine::RegisterClasses<BasicObj, BornPlace>();
+    engine::RegisterClasses<BasicObj, BornPlace, Parallax>();
     engine::RegisterClasses<CameraManager, CameraController, CameraFollowCtrl>();
 }
