@@ -19,6 +19,6 @@ public:
 
 private:
     engine::Vec2 m_share;                 // 1: never seems to come nearer
-    engine::Ref<engine::Camera> m_camera; // the main one of the level, if nothing is said
+    engine::Ref<engine::Camera> m_camera; // the first one of the scene
     engine::Vec2 m_home;
 };

@@ -39,7 +39,7 @@ def stars():
         save(f"back_stars_{sheet}", (0, -600, 960, 600), shapes)
 
 
-def planet():
+def planet(name="back_planet", scale=1.0):
     """Broken apart long ago; its ring is what is missing from it."""
     radius = 210
     tilt = -16
@@ -74,8 +74,8 @@ def planet():
         body += ellipse(x + size * 0.14, y + size * 0.16, size * 0.78, size * 0.6, "#dcab8e",
                         ' opacity=".7"')
     turn = f'<g transform="rotate({tilt})">'
-    save("back_planet", (-360, -250, 720, 500),
-         f"{turn}{ring(False)}</g>{body}{turn}{ring(True)}</g>")
+    save(name, [n * scale for n in (-360, -250, 720, 500)],
+         f'<g transform="scale({scale})">{turn}{ring(False)}</g>{body}{turn}{ring(True)}</g></g>\n')
 
 
 def tower(x, width, height, color, rng, lights, glow):
@@ -137,9 +137,8 @@ def launchway():
         shapes += polygon([(-170, 0), (170, 0), (17, -146), (-17, -146)], "#343a64")
         shapes += polygon([(-92, 0), (92, 0), (9, -146), (-9, -146)], "#454d7a")
         for i in range(9):
-            far = 1 - (1 - i / 9) ** 1.0
-            scale = 1 - far * 0.9
-            y = -146 * far
+            scale = 1 - i / 10
+            y = -16.2 * i
             shapes += line([(-168 * scale, y), (168 * scale, y)], "#272c52", 5 * scale + 0.6)
         for i in range(8):
             far = 1 - 0.68 ** i
@@ -152,5 +151,6 @@ def launchway():
         save(f"back_launchway_{frame}", (-240, -150, 480, 150), shapes)
 
 
-for draw in (sky, stars, planet, city, clouds, launchway):
-    draw()
+if __name__ == "__main__":
+    for draw in (sky, stars, planet, city, clouds, launchway):
+        draw()
