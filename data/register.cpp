@@ -11,6 +11,7 @@
 #include "data/tables/level_enhancement_data.h"
 #include "data/tables/mecha_data.h"
 #include "data/tables/skin_data.h"
+#include "data/tables/words.h"
 #include "engine/content/catalogue.h"
 
 void ZoDirovu::RegisterData() {
@@ -20,14 +21,14 @@ void ZoDirovu::RegisterData() {
     engine::RegisterClasses<WeaponFixedDataRecord, ArmorFixedDataRecord, EngineFixedDataRecord,
                             CoreFixedDataRecord>();
     catalogue.AddKind<DataTable<EquipmentFixedDataRecord>>("equipment");
-    catalogue.AddKind<DataTable<EquipmentLocalizedDataRecord>>("equipmentWords");
+    AddWords<EquipmentLocalizedDataRecord>("equipmentWords");
     catalogue.AddKind<DataTable<AbilityFixedDataRecord>>("abilities");
-    catalogue.AddKind<DataTable<AbilityLocalizedDataRecord>>("abilityWords");
+    AddWords<AbilityLocalizedDataRecord>("abilityWords");
     catalogue.AddKind<DataTable<EnemyFixedDataRecord>>("enemies");
     catalogue.AddKind<DataTable<LevelEnhancementFixedDataRecord>>("enhancements");
-    catalogue.AddKind<DataTable<LevelEnhancementLocalizedDataRecord>>("enhancementWords");
+    AddWords<LevelEnhancementLocalizedDataRecord>("enhancementWords");
     catalogue.AddKind<DataTable<MechaFixedDataRecord>>("mechas");
-    catalogue.AddKind<DataTable<MechaLocalizedDataRecord>>("mechaWords");
+    AddWords<MechaLocalizedDataRecord>("mechaWords");
     catalogue.AddKind<SkinDatabase>("skins");
     catalogue.AddKind<AutomataDatabase>("automata");
 

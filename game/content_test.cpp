@@ -1,4 +1,3 @@
-#include "data/register.h"
 #include "engine/animation/animator.h"
 #include "engine/content/catalogue.h"
 #include "engine/headless_scene.h"
@@ -7,19 +6,14 @@
 #include "engine/text/characters.h"
 #include "engine/text/font.h"
 #include "engine/text/typeface.h"
-#include "foundation/register.h"
 #include "game/register.h"
-#include "ui/register.h"
 
 #include <gtest/gtest.h>
 
 TEST(Content, IsAllSound) {
     engine::HeadlessScene scene;
     engine::RegisterEngine();
-    Kelvane::RegisterFoundation();
-    ZoDirovu::RegisterData();
-    RegisterGame();
-    RegisterUi();
+    RegisterAllFolders();
     EXPECT_EQ(engine::Catalogue::Get().AddFolder("content"), 0) << "the log names file and line";
 
     for (const auto* asset : engine::Catalogue::Get().WithLabels<engine::Template>({}))

@@ -1,7 +1,9 @@
 #include "game/register.h"
 
+#include "data/register.h"
 #include "engine/content/catalogue.h"
 #include "engine/fields.h"
+#include "foundation/register.h"
 #include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_event.h"
 #include "game/effects/launch_unit_anim.h"
@@ -14,6 +16,7 @@
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 #include "game/stage/parallax.h"
+#include "ui/register.h"
 
 void RegisterGame() {
     engine::Catalogue::Get().AddKind<AudioDatabase>("audioDatabase");
@@ -26,4 +29,11 @@ void RegisterGame() {
 
     engine::RegisterClasses<BasicObj, BornPlace, Parallax>();
     engine::RegisterClasses<CameraManager, CameraController, CameraFollowCtrl>();
+}
+
+void RegisterAllFolders() {
+    Kelvane::RegisterFoundation();
+    ZoDirovu::RegisterData();
+    RegisterGame();
+    RegisterUi();
 }

@@ -60,12 +60,12 @@ void WriteTables() {
          "prefab": "@Parts/Hull"},
         {"is": "EngineFixedDataRecord", "id": 3000210, "quality": "Superior"},
         {"is": "CoreFixedDataRecord", "id": 4000210, "quality": "General"}]})");
-    write("EquipmentGroup/Chinese.equipmentWords.json", R"({"records": [
-        {"id": 1000210, "name": "步枪", "abilityDesc": "穿透"}, {"id": 1000010},
-        {"id": 2000210, "name": "装甲", "abilityDesc": "护盾"},
-        {"id": 3000210, "name": "履带", "abilityDesc": " "}]})");
-    write("EquipmentGroup/English.equipmentWords.json", R"({"records": [
-        {"id": 1000210, "name": "Rifle"}, {"id": 2000210, "name": "Hull"}, {"id": 3000210}]})");
+    write("EquipmentGroup/Words.equipmentWords.json",
+          R"({"shared": {"Shield": ["护盾", "盾", "Shield"]},
+        "records": [
+        {"id": 1000210, "name": ["步枪", "ライフル", "Rifle"], "abilityDesc": ["穿透", "貫通", "Pierces"]},
+        {"id": 1000010}, {"id": 2000210, "name": ["装甲", "装甲", "Hull"], "abilityDesc": "$Shield"},
+        {"id": 3000210, "abilityDesc": " "}]})");
     write("AbilityGroup/FixedData.abilities.json", R"({"records": [
         {"id": 30, "obtainWay": "Acquire"}, {"id": 10, "isBanned": true}, {"id": 20},
         {"id": 5, "obtainWay": "Acquire"}]})");
@@ -86,9 +86,11 @@ void WriteTables() {
     write("IconGroup/ArmorGroup/2000210.svg",
           R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8"/>)");
     write("Texts/QzAssetTable.texts.json", R"({
-        "Equipment": ["EquipmentGroup/Chinese", "EquipmentGroup/Chinese", "EquipmentGroup/English"],
-        "Ability": ["AbilityGroup/Words"], "LevelEnhancement": ["LevelEnhancementGroup/Words"],
-        "Mecha": ["MechaGroup/Words"]})");
+        "Equipment": ["EquipmentGroup/Words/zh-Hans", "EquipmentGroup/Words/ja",
+                      "EquipmentGroup/Words/en"],
+        "Ability": ["AbilityGroup/Words/zh-Hans"],
+        "LevelEnhancement": ["LevelEnhancementGroup/Words/zh-Hans"],
+        "Mecha": ["MechaGroup/Words/zh-Hans"]})");
     write("Texts/EquipmentVocabularyTable.texts.json", R"({"普通": ["普通", "並", "Common"],
         "泰坦": ["泰坦", "タイタン", "Titan"], "躯体": ["躯体", "ボディ", "Body"],
         "主动技能": ["主动技能", "能動", "Active"]})");
