@@ -8,13 +8,15 @@
 
 namespace fs = std::filesystem;
 
-// 2,000 rows in eight tables and 500 templates of four objects and seven components.
+// 2,000 rows in eight tables, in three languages, and 500 templates of four objects and seven
+// components.
 static void WriteContent(const fs::path& folder) {
     for (int table = 0; table < 8; table++) {
         std::string rows;
         for (int row = 0; row < 250; row++)
-            rows += fmt::format(R"({}{{"id": {}, "name": "机甲 {}", "comment": "row",
-                "desc": "It has seen the desert, the station and the forest, and came back."}})",
+            rows += fmt::format(R"({}{{"id": {}, "name": ["机甲 {}", "メカ", "Mecha"], "desc": [
+                "它见过沙丘、空间站和森林，然后回来了。", "砂丘も宇宙ステーションも森も見て、帰ってきた。",
+                "It has seen the dunes, the station and the forest, and came back."]}})",
                                 row ? ",\n" : "", 1000 + row, row);
         engine::WriteFile(folder / fmt::format("Table{}.mechaWords.json", table),
                           fmt::format(R"({{"records": [{}]}})", rows));
@@ -33,14 +35,16 @@ static void WriteContent(const fs::path& folder) {
 static void LoadContent(benchmark::State& state) {
     engine::RegisterEngine();
     ZoDirovu::RegisterData();
-    int round = 0;
+    const engine::HeadlessScene scene; // its files are removed when the clock stands
+    const fs::path folder = engine::DataFolder() / "content";
+    int rounds = 0;
     for (auto _ : state) {
         state.PauseTiming();
-        const engine::HeadlessScene scene;
-        const fs::path folder = engine::DataFolder() / "content";
-        WriteContent(folder / fmt::format("Round{}", round++)); // keys are given once
+        const std::string round = fmt::format("Round{}", rounds++); // keys are given once
+        WriteContent(folder / round);
         state.ResumeTiming();
-        if (engine::Catalogue::Get().AddFolder(folder)) state.SkipWithError("content is wrong");
+        if (engine::Catalogue::Get().AddFolder(folder, {round}))
+            state.SkipWithError("content is wrong");
     }
 }
 BENCHMARK(LoadContent)->Unit(benchmark::kMillisecond)->Iterations(5);
