@@ -1,3 +1,4 @@
+#include "data/register.h"
 #include "engine/content/catalogue.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/headless_scene.h"
@@ -5,12 +6,15 @@
 #include "engine/register.h"
 #include "engine/templates.h"
 #include "engine/ui/rectangle.h"
+#include "foundation/register.h"
 #include "game/register.h"
 #include "game/stage/basic_obj.h"
+#include "game/stage/born_place.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 #include "game/stage/render_sort_list.h"
 #include "game/stage/stage_level.h"
+#include "ui/register.h"
 
 #include "engine/fields.h"
 #include <gtest/gtest.h>
@@ -30,14 +34,32 @@ public:
     bool IsOnPause() const override { return false; }
     bool IsScreenShake() const override { return isScreenShake; }
     SceneObject* PlayerObj() const override { return player.Get(); }
-    void TogglePlayerActionPermit(bool, SceneObject&) override {}
-    void ToggleWeaponRotHUDByGo(bool, SceneObject&) override {}
+    void TogglePlayerActionPermit(bool allow, SceneObject& requester) override {
+        actions.Toggle(allow, requester);
+    }
+    void ToggleWeaponRotHUDByGo(bool allow, SceneObject& requester) override {
+        weaponRotation.Toggle(allow, requester);
+    }
 
     RenderSortList list;
     bool isOngoing = true;
     bool isScreenShake = true;
     Ref<SceneObject> player;
+    Kelvane::BanList actions, weaponRotation;
 };
+
+const SceneObject& TemplateOf(std::string_view key) {
+    static const int errors = [] {
+        RegisterEngine();
+        Kelvane::RegisterFoundation();
+        ZoDirovu::RegisterData();
+        RegisterGame();
+        RegisterUi();
+        return Catalogue::Get().AddFolder("content");
+    }();
+    EXPECT_EQ(errors, 0);
+    return Catalogue::Get().LoadTemplate(key);
+}
 
 class Furniture : public BasicObj {
 public:
@@ -102,13 +124,7 @@ struct Cameras : StageTest {
         controller.AssignFollowTarget(player);
     }
     static CameraManager& MakeRig() {
-        static const int errors = [] {
-            RegisterEngine();
-            RegisterGame();
-            return Catalogue::Get().AddFolder("content", {"Stage"});
-        }();
-        EXPECT_EQ(errors, 0);
-        return *Instantiate(Catalogue::Get().LoadTemplate("Stage/Cameras")).Find<CameraManager>();
+        return *Instantiate(TemplateOf("Stage/Cameras")).Find<CameraManager>();
     }
     Vec2 Place() const { return controller.Object().Position().XY(); }
     // How far the view strays from the camera within half a second.
@@ -247,4 +263,32 @@ TEST_F(Cameras, DrawACurtainWhenThePlayerDies) {
 TEST_F(Cameras, RoundToEvenPixels) {
     EXPECT_EQ(CameraController::RoundToNearestPixel(0.015625f), 2 / 160.0f);
     EXPECT_EQ(CameraController::RoundToNearestPixel(0.046875f), 8 / 160.0f);
+}
+
+using Hall = StageTest;
+
+TEST_F(Hall, LaunchesWhoeverStandsOnThePad) {
+    auto& hall = *Instantiate(TemplateOf("BornPlace/Hall")).Find<BornPlace>();
+    const auto& cabin = *hall.Object().Child("Pad/Cabin")->Find<SpriteRenderer>();
+    scene.Run(0.1);
+    EXPECT_FALSE(cabin.Picture());
+
+    hall.LaunchRocketAndEnterDungeon();
+    scene.Run(0.5);
+    EXPECT_TRUE(cabin.Picture());
+    EXPECT_FALSE(level.actions.IsEmpty());
+    EXPECT_FALSE(level.weaponRotation.IsEmpty());
+
+    hall.OnCompleteLaunchAnim();
+    EXPECT_TRUE(level.actions.IsEmpty());
+    EXPECT_TRUE(level.weaponRotation.IsEmpty());
+
+    scene.Run(3);
+    hall.ResetLaunchRocketDoor();
+    EXPECT_FALSE(cabin.Picture());
+    hall.Object().SetActive(false); // the player is in the dungeon
+    scene.Run(1);
+    hall.Object().SetActive(true);
+    scene.Run(1);
+    EXPECT_FALSE(cabin.Picture());
 }

@@ -149,6 +149,17 @@ def wall():
     plates += rect(-3, -346, 294, 28, WALL)
     save("wall_hangar_window", (0, -HEIGHT, 288, HEIGHT), inked(plates, 3))
 
+    panel = rect(-3, -332, 294, 332, WALL_DARK) + box(10, -308, 268, 196, WALL, 12)
+    panel += circle(92, -210, 66, IRON) + circle(92, -210, 54, "#1c2136")
+    for y, color in ((-286, GUNMETAL), (-250, ORANGE), (-214, GUNMETAL)):
+        panel += rect(186, y, 76, 22, color) + rect(186, y + 26, 76, 4, WALL_DARK)
+    panel += box(14, -92, 260, 62, WALL, 8)
+    for i in range(5):
+        panel += rect(34 + i * 46, -78, 34, 34, WALL_DARK)
+    panel += rect(-3, -22, 294, 22, IRON) + rect(-3, -346, 294, 28, WALL)
+    save("wall_hangar_panel", (0, -HEIGHT, 288, HEIGHT), inked(panel, 3),
+         lamp(196, -174, 14, 14, MINT, MINT_CORE) + lamp(222, -174, 14, 14))
+
     pillar = rect(-3, -332, 102, 332, WALL_DARK)
     pillar += polygon([(14, -334), (82, -334), (82, 4), (14, 4)], WALL)
     pillar += polygon([(26, -300), (70, -300), (70, -236), (26, -236)], GLASS)
@@ -319,7 +330,8 @@ def mecha_seller():
     save("prop_hangar_cradle", (-166, -326, 332, 334), inked(plates), glow)
 
 
-def mission_centre():
+def mission_centre(frame):
+    """The way to the next target lights up room by room."""
     plates = box(-150, -238, 300, 150, IRON, 12) + box(-138, -226, 276, 126, GLASS, 8)
     plates += rect(-110, -92, 24, 40, GUNMETAL) + rect(86, -92, 24, 40, GUNMETAL)
     plates += desk(-142, 0, 284, 30, 44, GUNMETAL, IRON)
@@ -333,12 +345,15 @@ def mission_centre():
     for a, b in zip(rooms, rooms[1:]):
         glow += line([(a[0] + 13, a[1] + 10), (b[0] + 13, b[1] + 10)], "#3f9c80", 4)
     for i, (x, y) in enumerate(rooms):
+        isOnTheWay = i // 2 == frame
         glow += rect(x, y, 26, 20, LAMP if i == 7 else MINT)
-    for i, (x, width) in enumerate(((-112, 36), (-112, 52), (-112, 24))):
-        glow += rect(x, -150 + i * 13, width, 6, "#3f9c80")
+        if isOnTheWay:
+            glow += rect(x + 6, y + 5, 14, 10, MINT_CORE)
+    for i, widths in enumerate(((36, 48, 30, 42), (52, 34, 44, 58), (24, 40, 52, 30))):
+        glow += rect(-112, -150 + i * 13, widths[frame], 6, "#3f9c80")
     for x in (-98, -26, 46):
         glow += rect(x, -65, 42, 8, MINT)
-    save("prop_hangar_missions", (-156, -244, 312, 250), inked(plates), glow)
+    save(f"prop_hangar_missions_{frame}", (-156, -244, 312, 250), inked(plates), glow)
 
 
 def module_technician():
@@ -365,8 +380,9 @@ def module_technician():
     save("prop_hangar_modules", (-146, -202, 292, 208), inked(plates), glow)
 
 
-def machine_lab():
-    """A core grows in its tank."""
+def machine_lab(frame):
+    """A core grows in its tank, and rises and sinks a little."""
+    lift = (0, -5, -8, -5)[frame]
     plates = ""
     for side in (-1, 1):
         pipe = [(side * 50, -190), (side * 108, -190), (side * 112, -40)]
@@ -379,13 +395,15 @@ def machine_lab():
     plates += polygon([(-50, -212), (-34, -212), (-36, -62), (-54, -62)], "#4f7f88")
     plates += polygon([(-78, -250), (78, -250), (72, -212), (-72, -212)], STEEL)
     plates += polygon([(-40, -272), (40, -272), (50, -250), (-50, -250)], ORANGE)
-    glow = polygon(ring(30, 38, 6, 4, -136), "#3f9c80") + polygon(ring(21, 28, 6, 4, -136), MINT)
-    glow += polygon(ring(10, 14, 6, 1, -142), MINT_CORE)
-    for x, y, size in ((-20, -84, 4), (26, -96, 5), (-12, -184, 4), (34, -176, 3)):
-        glow += circle(x, y, size, MINT)
+    middle = -132 + lift
+    glow = polygon(ring(30, 38, 6, 4, middle), "#3f9c80")
+    glow += polygon(ring(21, 28, 6, 4, middle), MINT) + polygon(ring(10, 14, 6, 1, middle - 6),
+                                                                MINT_CORE)
+    for i, (x, size) in enumerate(((-26, 4), (34, 5), (-40, 3), (42, 3))):
+        glow += circle(x, -66 - (frame * 34 + i * 41) % 136, size, MINT)
     for side in (-1, 1):
         glow += line([(side * 112, -40), (side * 112 + 6, -48)], LAMP, 4)
-    save("prop_hangar_lab", (-146, -276, 292, 282), inked(plates), glow)
+    save(f"prop_hangar_lab_{frame}", (-146, -276, 292, 282), inked(plates), glow)
 
 
 def gear_lockers():
@@ -408,7 +426,7 @@ def gear_lockers():
     save("prop_hangar_lockers", (-164, -190, 328, 198), inked(plates), glow)
 
 
-def terminal():
+def terminal(frame):
     """Where the one sits who knows how everything works."""
     plates = desk(-92, 0, 184, 28, 44, WOOD, WOOD_DARK)
     plates += box(-74, -38, 60, 32, WOOD, 4) + box(14, -38, 60, 32, WOOD, 4)
@@ -418,9 +436,9 @@ def terminal():
     for x, y in ((50, -138), (66, -152), (84, -144), (94, -124)):
         plates += polygon([(71, -104), (x - 8, y + 10), (x, y), (x + 7, y + 12)], LEAF)
     glow = ""
-    for i, width in enumerate((56, 34, 68, 44)):
+    for i, width in enumerate((56, 34, 68, 44, 60, 28, 50)[frame:frame + 4]):
         glow += rect(-46, -136 + i * 11, width, 5, MINT)
-    save("prop_hangar_terminal", (-98, -160, 204, 166), inked(plates), glow)
+    save(f"prop_hangar_terminal_{frame}", (-98, -160, 204, 166), inked(plates), glow)
 
 
 # Small things -------------------------------------------------------------------------------------
@@ -475,9 +493,6 @@ def machines():
                            for s, r in ((0, 8), (-0.12, 42), (0.5, 42), (0.75, 10))], STEEL)
     save("prop_hangar_fan", (-46, -46, 92, 92), inked(blades + circle(0, 0, 11, IRON), 3))
 
-    case = box(-56, -56, 112, 112, IRON, 16) + circle(0, 0, 48, "#1c2136")
-    save("prop_hangar_fancase", (-60, -60, 120, 120), inked(case))
-
     trolley = box(-54, -26, 108, 32, AMBER, 6)
     for i in range(3):
         trolley += polygon([(-40 + i * 32, -26), (-24 + i * 32, -26), (-34 + i * 32, 6),
@@ -511,6 +526,8 @@ def machines():
 
 
 for draw in (floor, decals, wall, gate, edges, festoon, pad, cabin, arms_dealer, mecha_seller,
-             mission_centre, module_technician, machine_lab, gear_lockers, terminal, furniture,
-             machines):
+             module_technician, gear_lockers, furniture, machines):
     draw()
+for picture in range(4):
+    for draw in (mission_centre, machine_lab, terminal):
+        draw(picture)
