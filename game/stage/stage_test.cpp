@@ -14,7 +14,6 @@
 #include "game/stage/camera_manager.h"
 #include "game/stage/render_sort_list.h"
 #include "game/stage/stage_level.h"
-#include "ui/register.h"
 
 #include "engine/fields.h"
 #include <gtest/gtest.h>
@@ -51,10 +50,7 @@ public:
 const SceneObject& TemplateOf(std::string_view key) {
     static const int errors = [] {
         RegisterEngine();
-        Kelvane::RegisterFoundation();
-        ZoDirovu::RegisterData();
-        RegisterGame();
-        RegisterUi();
+        RegisterAllFolders();
         return Catalogue::Get().AddFolder("content");
     }();
     EXPECT_EQ(errors, 0);
