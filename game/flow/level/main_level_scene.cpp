@@ -1,0 +1,266 @@
+#include "game/flow/level/main_level_scene.h"
+
+#include "data/tables/level_enhancement_data.h"
+#include "engine/fields.h"
+#include "engine/pool.h"
+#include "foundation/flow/async_util.h"
+#include "foundation/persistence/archive.h"
+#include "game/audio/audio_manager.h"
+#include "game/effects/effect_anim_obj.h"
+#include "game/flow/level/born_place_manager.h"
+#include "game/flow/scenes/scene_curtain_ctrl.h"
+#include "game/flow/startup/game_manager.h"
+#include "game/stage/born_place.h"
+#include "game/stage/camera_controller.h"
+#include "game/stage/camera_manager.h"
+
+namespace ZoDirovu::Scene {
+
+using engine::SceneObject;
+using engine::Vec3;
+using Kelvane::WidgetUsageConfig;
+using Kelvane::AsyncUtil::InvokeNextFrame;
+
+static Kelvane::IDataPersistenceStorage& Archive() {
+    return SaveManager::Instance().PersistentSave();
+}
+
+void MainLevelScene::SaveData::Describe(engine::Fields<SaveData>& fields) {
+    fields.Add<&SaveData::runtime, &SaveData::lastLoginDate>();
+}
+
+void MainLevelScene::Describe(engine::Fields<MainLevelScene>& fields) {
+    using M = MainLevelScene;
+    fields.Add<&M::m_sceneCurtainController, &M::SpawnPoolRootTrans, &M::PlayerTransportEffect,
+               &M::m_fixedDungeonEnhancement, &M::LayersNumPerUnit, &M::TopRenderSortLayer,
+               &M::GroundEffectRenderSort, &M::GroundGizmosRenderSort, &M::CliffBackRenderSort>();
+    fields.AddAs<&M::ShadowRenderSortLayer>("ShadowRenderSort");
+}
+
+// ---- The start
+
+void MainLevelScene::OnCreate() {
+    SceneBase::OnCreate();
+    EffectLevel::BecomeCurrent();
+    StageLevel::BecomeCurrent();
+    m_UnactiveNode = &SceneObject::Create("UnactiveNode", &Object());
+    m_UnactiveNode->SetActive(false);
+}
+
+void MainLevelScene::OnFirstFrame() {
+    Archive().RegisterService(*this);
+    EnsureRelativePoolsExists();
+    ToggleGenerationCurtain(true);
+    // The mecha exists before its past is restored, so that the saved one can take its place.
+    InvokeNextFrame([this] { CreatePlayerAtBornPlace(); }, this);
+    InvokeNextFrame([] { Archive().DispatchAll(); }, this);
+    ConnectEvents();
+}
+
+void MainLevelScene::ConnectEvents() {
+    OnFinalBossDefeated.Connect(this, &MainLevelScene::HandleOnFinalBossDefeated);
+    OnLeaveDungeon.Connect(this, &MainLevelScene::EndRound);
+    OnEnterSubLevel.Connect(this, &MainLevelScene::WriteAllAsync);
+    OnEnteredBornPlace.Connect(this, &MainLevelScene::WriteAllAsync);
+    OnEnterDungeon.Connect(this, [] { Data::MechaData::Instance().ChangeEnterDungeonFlag(true); });
+    OnEnterBornPlace.Connect(this, &MainLevelScene::ComeHomeWithTheOwnMecha);
+}
+
+void MainLevelScene::CreatePlayerAtBornPlace() {
+    StageOnBornRoom();
+    LevelWorkshop::Current().CreatePlayer(BornPlaceManager::BornPlaceMIns()->BornPosition());
+
+    LevelPlayer& player = LevelPlayer::Current();
+    player.TogglePlayerActionPermit(false, Object());
+    player.HideCharacter();
+    player.MoveInRenderSort();
+    for (uint32_t id : m_fixedDungeonEnhancement) Data::LevelEnhancementData::Instance().Apply(id);
+    OnPlayerInitComplete.Raise();
+
+    ToggleGenerationCurtain(false);
+    Kelvane::Widget::SetBaseUsage(m_bornPlaceWidgetUsage);
+    SetGameState(GameTotalState::Ongoing);
+}
+
+// A free try ends at home.
+void MainLevelScene::ComeHomeWithTheOwnMecha() {
+    auto& mechas = Data::MechaData::Instance();
+    if (mechas.IsFreeTrying())
+        mechas.Install(LevelPlayer::Current(), Data::MechaData::kOriginMechaId, false);
+    mechas.ChangeEnterDungeonFlag(false);
+}
+
+// ---- The archive
+
+Kelvane::PersistentData MainLevelScene::Persist() const {
+    return Kelvane::PersistentData(SaveData{m_runTime, m_lastProvideFreeRedCoinDateTime});
+}
+
+void MainLevelScene::Restore(const Kelvane::PersistentData& data) {
+    const auto saved = data.Unbox<SaveData>();
+    m_runTime = saved.runtime;
+    m_lastProvideFreeRedCoinDateTime = saved.lastLoginDate;
+}
+
+void MainLevelScene::WriteAllAsync() { Archive().WriteAllAsync(); }
+
+// ---- Pools
+
+static constexpr std::string_view k_poolsOfARun[] = {
+    MainLevelScene::k_enemyPoolName, MainLevelScene::k_enemyProPoolName,
+    MainLevelScene::k_effectPoolName, MainLevelScene::k_gizmosPoolName};
+
+engine::Pool& MainLevelScene::PoolCalled(std::string_view name) const {
+    if (engine::Pool* pool = engine::Pool::Find(name)) return *pool;
+    SceneObject* node = SpawnPoolRootTrans->Child(name);
+    return engine::Pool::Create(name,
+                                node ? node : &SceneObject::Create(name, SpawnPoolRootTrans.Get()));
+}
+
+void MainLevelScene::EnsureRelativePoolsExists() {
+    for (std::string_view name : k_poolsOfARun) PoolCalled(name);
+}
+
+void MainLevelScene::CleanRelativePools() {
+    PlayerProjectilePool().DespawnAll();
+    EffectPool().DespawnAll();
+    for (std::string_view name : k_poolsOfARun) engine::Pool::Destroy(name);
+}
+
+engine::Pool& MainLevelScene::EffectPool() { return ::EffectPool(); }
+engine::Pool& MainLevelScene::ProTemplatePool() { return Instance()->PoolCalled("TemplatePool"); }
+SceneObject& MainLevelScene::UnactiveNode() { return *Instance()->m_UnactiveNode; }
+engine::Pool& MainLevelScene::EnemyPool() const { return PoolCalled(k_enemyPoolName); }
+engine::Pool& MainLevelScene::EnemyProjectilePool() const { return PoolCalled(k_enemyProPoolName); }
+engine::Pool& MainLevelScene::GizmosPool() const { return PoolCalled(k_gizmosPoolName); }
+engine::Pool& MainLevelScene::PlayerPool() const { return PoolCalled("Player"); }
+engine::Pool& MainLevelScene::PlayerProjectilePool() const { return PoolCalled("PlayerPro"); }
+engine::Pool& MainLevelScene::EquipmentPool() const { return PoolCalled("Equipment"); }
+engine::Pool& MainLevelScene::AutomataPool() const { return PoolCalled("Automata"); }
+engine::Pool& MainLevelScene::GPComponentPool() const { return PoolCalled("GPComponent"); }
+engine::Pool& MainLevelScene::BuffPool() const { return PoolCalled("Buff"); }
+engine::Pool& MainLevelScene::AbilityPool() const { return PoolCalled("Ability"); }
+engine::Pool& MainLevelScene::UIPool() const { return PoolCalled("UI"); }
+engine::Pool& MainLevelScene::InteractObjPool() const { return PoolCalled("InteractObj"); }
+
+// ---- Enemies
+
+SceneObject* MainLevelScene::SpawnEnemy(uint32_t enemyId, Vec3 position) {
+    return AddEnemy(LevelEnemies::Current().Spawn(enemyId, position, EnemyPool()));
+}
+
+SceneObject* MainLevelScene::SpawnEnemy(const SceneObject& enemyTemplate, Vec3 position) {
+    return AddEnemy(LevelEnemies::Current().Spawn(enemyTemplate, position, EnemyPool()));
+}
+
+SceneObject* MainLevelScene::AddEnemy(SceneObject* enemy) {
+    if (!enemy) return nullptr;
+    m_activedEnemies.emplace_back(enemy);
+    OnEnemyAdded.Raise(*enemy);
+    return enemy;
+}
+
+void MainLevelScene::RemoveEnemy(SceneObject& enemy) {
+    if (std::erase(m_activedEnemies, &enemy)) OnEnemyRemoved.Raise(enemy);
+}
+
+engine::Routine MainLevelScene::DelayActiveEnemy(engine::Ref<SceneObject> enemy, float seconds) {
+    co_await engine::Seconds(double(seconds));
+    if (enemy)
+        LevelEnemies::Current().ActiveAndGetReady(*enemy,
+                                                  LevelPlayer::Current().RelativeDungRoom());
+}
+
+// ---- Player, camera and curtain
+
+void MainLevelScene::SetAutoAim(bool isAuto) {
+    if (std::exchange(m_isAutoAim, isAuto) != isAuto) LevelPlayer::Current().SetAutoAim(isAuto);
+}
+
+void MainLevelScene::TogglePlayerActionPermit(bool allow, SceneObject& requester) {
+    LevelPlayer::Current().TogglePlayerActionPermit(allow, requester);
+}
+
+engine::Component* MainLevelScene::AddTargetPAbByPrefab(const SceneObject& pabTemplate) {
+    return LevelPlayer::Current().AddPassiveAbility(pabTemplate);
+}
+
+CameraController& MainLevelScene::MainCamControl() const {
+    return *CameraManager::Instance()->MainCameraController();
+}
+
+void MainLevelScene::ToggleCameraFollowPlayer(bool allow, SceneObject& requester) {
+    MainCamControl().ToggleCamFollowPlayer(allow, requester);
+}
+
+void MainLevelScene::RecoverCamAllPermission() {
+    MainCamControl().RecoverFollowPermission();
+    MainCamControl().RecoverAnchorMovePermission();
+}
+
+void MainLevelScene::ToggleGenerationCurtain(bool isShown) {
+    m_sceneCurtainController->ToggleGenerationStuff(isShown);
+    CameraManager::Instance()->UI2dCamera().SetEnabled(!isShown);
+}
+
+void MainLevelScene::RenderSortObjByYPosition() {
+    if (IsOngoing()) m_renderSortList.Sort(LayersNumPerUnit);
+}
+
+// ---- Time
+
+void MainLevelScene::ChangeTimeScale(float scale) {
+    if (Instance())
+        Instance()->m_timeScale.SetDirectly(scale);
+    else
+        engine::SetTimeScale(scale);
+    OnChangedTimeScale.Raise(scale);
+}
+
+engine::Routine MainLevelScene::ControlTimeScale(engine::Identity source, float slowScaleV,
+                                                 float slowTime, float speedupScaleV,
+                                                 float speedupTime) {
+    using enum ETypeOfTimeChange;
+    ChangeTimeScale(source, slowScaleV, BulletTime);
+    co_await engine::Seconds(double(slowTime));
+    ChangeTimeScale(source, speedupScaleV, BulletTime);
+    co_await engine::Seconds(double(speedupTime));
+    RestoreTimeScale(source, speedupScaleV, BulletTime);
+}
+
+// ---- What the interface, the stage and effects ask
+
+void MainLevelScene::ToggleMainView(bool isShown) {
+    if (isShown)
+        CameraManager::Instance()->EnableMainCameraRender();
+    else
+        CameraManager::Instance()->DisableMainCameraRrender();
+}
+
+bool MainLevelScene::IsScreenShake() const { return GameManager::IsScreenShake(); }
+
+void MainLevelScene::ToggleWeaponRotHUDByGo(bool allow, SceneObject& requester) {
+    LevelHud::Current().ToggleWeaponRotHUDByGo(allow, requester);
+}
+
+SceneObject* MainLevelScene::PlaySEWithOverride(const SceneObject& sfxPre, Vec3 position) {
+    auto* sound =
+        AudioManager::Instance()->PlaySEWithOverride(sfxPre.Find<SoundEffectObj>(), position);
+    return sound ? &sound->Object() : nullptr;
+}
+
+void MainLevelScene::StopAndDespawnSE(SceneObject& sound) {
+    sound.Find<SoundEffectObj>()->StopAndDespawnSE();
+}
+
+void MainLevelScene::SpawnAutomataByID(uint32_t id) {
+    LevelPlayer::Current().SpawnAutomataByID(id);
+}
+
+SceneObject* MainLevelScene::EquipmentPoolNode() const { return EquipmentPool().Node(); }
+
+void MainLevelScene::OnLaunchAnimEnd() {
+    BornPlaceManager::BornPlaceMIns()->TheBornPlace()->OnCompleteLaunchAnim();
+}
+
+} // namespace ZoDirovu::Scene

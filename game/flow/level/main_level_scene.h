@@ -1,0 +1,247 @@
+#pragma once
+
+#include "foundation/objects/scene_base.h"
+#include "foundation/persistence/persistable.h"
+#include "foundation/values/notifiable.h"
+#include "game/effects/effect_hosts.h"
+#include "game/flow/level/neighbours.h"
+#include "game/flow/level/time_scale.h"
+#include "game/stage/render_sort_list.h"
+#include "game/stage/stage_level.h"
+#include "ui/framework/main_level.h"
+#include "ui/framework/widget.h"
+
+#include <list>
+
+class CameraController;
+class SceneCurtainCtrl;
+
+namespace ZoDirovu::Scene {
+
+enum class LeaveDungeonReason { Null, Died, DefeatedFinalBoss, Manually };
+
+// The scene in which the game is played: the born place and the runs through the dungeon. It knows
+// what is going on, carries the player over the seams of a run, and tells everybody about it.
+class MainLevelScene final : public Kelvane::SceneBase,
+                             public Kelvane::IMainLevel,
+                             public Kelvane::IPersistable,
+                             public EffectLevel,
+                             public StageLevel {
+public:
+    enum class GameTotalState { Initialization, Generating, Ongoing, OnPause };
+    enum class ActionModeOfGame { PeaceMode, FightMode };
+    using PartOfGame = ::PartOfGame;
+    using ETypeOfTimeChange = ::ETypeOfTimeChange;
+
+    struct SaveData {
+        int64_t runtime = 0;       // seconds
+        int64_t lastLoginDate = 0; // local time
+
+        static void Describe(engine::Fields<SaveData>& fields);
+    };
+
+    static constexpr double k_waitPlayerTransport = 1;
+    static constexpr double k_playerTransportEffectLength = 0.2;
+    static constexpr std::string_view k_enemyPoolName = "Enemy";
+    static constexpr std::string_view k_enemyProPoolName = "EnermyPro";
+    static constexpr std::string_view k_effectPoolName = "Effect";
+    static constexpr std::string_view k_gizmosPoolName = "Gizmos";
+
+    // ---- What happens, in the order of a run. OnEnterBornPlace, OnEnteredBornPlace and
+    // OnEnterDungeon come from the interface's view of this scene.
+    static inline engine::Signal<> OnPlayerInitComplete;
+    static inline engine::Signal<> OnEnterSubLevel;
+    static inline engine::Signal<> OnEnteredDungeon;
+    static inline engine::Signal<> OnFinalBossDefeated;
+    static inline engine::Signal<LeaveDungeonReason> OnLeaveDungeon; // twice after a death
+    static inline engine::Signal<float> OnChangedTimeScale;          // direct changes only
+
+    static void Describe(engine::Fields<MainLevelScene>& fields);
+
+    static MainLevelScene* Instance() { return GetCurrent<MainLevelScene>(); }
+    static LevelPlayer* PlayerSc() { return LevelPlayer::Find(); }
+
+    // ---- State
+
+    GameTotalState GameState() const { return m_gameState; }
+    void SetGameState(GameTotalState state) { m_gameState = state; }
+    ActionModeOfGame GameActionMode() const { return m_gameActionMode; }
+    void SetGameActionMode(ActionModeOfGame mode) { m_gameActionMode = mode; }
+    PartOfGame GamePart() const { return ListenableGamePart; }
+    void SetGamePart(PartOfGame part) { ListenableGamePart.SetValue(part); }
+    Kelvane::EnumNotifiValue<PartOfGame> ListenableGamePart{PartOfGame::AtBornPlace};
+
+    bool ShowDoorTip() const { return m_showDoorTip; }
+    void SetShowDoorTip(bool shows) { m_showDoorTip = shows; }
+    float AutoAimScreenEdgeOffset = -2;
+    bool GetAutoAim() const { return m_isAutoAim; }
+    void SetAutoAim(bool isAuto);
+
+    // The newest run since the game was started; absent before the first one.
+    RoundRecorder* CurrentRoundInformation() const;
+    const auto& RoundRecorders() const { return m_roundRecorders; }
+
+    SceneCurtainCtrl& SceneCurtainController() const { return *m_sceneCurtainController; }
+    CameraController& MainCamControl() const;
+    const Kelvane::WidgetUsageConfig& DungeonWidgetUsage() const { return m_dungeonWidgetUsage; }
+
+    // ---- Pools
+
+    static engine::Pool& EffectPool();
+    static engine::Pool& ProTemplatePool();     // of projectiles, to copy from
+    static engine::SceneObject& UnactiveNode(); // for things that are parked
+    engine::Pool& EnemyPool() const;
+    engine::Pool& EnemyProjectilePool() const;
+    engine::Pool& GizmosPool() const;
+    engine::Pool& PlayerPool() const;
+    engine::Pool& PlayerProjectilePool() const;
+    engine::Pool& EquipmentPool() const;
+    engine::Pool& AutomataPool() const;
+    engine::Pool& GPComponentPool() const;
+    engine::Pool& BuffPool() const;
+    engine::Pool& AbilityPool() const;
+    engine::Pool& UIPool() const;
+    engine::Pool& InteractObjPool() const;
+
+    void EnsureRelativePoolsExists(); // those that each run has anew
+    void CleanRelativePools();
+
+    // ---- Enemies
+
+    engine::Signal<engine::SceneObject&> OnEnemyAdded; // to those that are active
+    engine::Signal<engine::SceneObject&> OnEnemyRemoved;
+    std::span<const engine::SpawnRef<engine::SceneObject>> ActivedEnemies() const {
+        return m_activedEnemies;
+    }
+
+    // Absent when the table doesn't know the enemy.
+    engine::SceneObject* SpawnEnemy(uint32_t enemyId, engine::Vec3 position);
+    engine::SceneObject* SpawnEnemy(const engine::SceneObject& enemyTemplate,
+                                    engine::Vec3 position);
+    void RemoveEnemy(engine::SceneObject& enemy); // when it begins to die
+    engine::Routine DelayActiveEnemy(engine::Ref<engine::SceneObject> enemy, float seconds);
+
+    // ---- Player, camera and curtain
+
+    void TogglePlayerActionPermit(bool allow, engine::SceneObject& requester) override;
+    engine::Component* AddTargetPAbByPrefab(const engine::SceneObject& pabTemplate);
+    void ToggleCameraFollowPlayer(bool allow, engine::SceneObject& requester);
+    void RecoverCamAllPermission();
+    void ToggleGenerationCurtain(bool isShown);
+
+    // ---- Drawing order
+
+    int LayersNumPerUnit = 5; // between two neighbours
+    int TopRenderSortLayer = 550;
+    int GroundEffectRenderSort = -1;
+    int ShadowRenderSortLayer = -1;
+    int GroundGizmosRenderSort = -4;
+    int CliffBackRenderSort = -17;
+
+    void AddToRenderSortList(BasicObj& obj) override { m_renderSortList.Add(obj); }
+    void RemoveFromRenderSortList(BasicObj& obj) override { m_renderSortList.Remove(obj); }
+    void RenderSortObjByYPosition();
+
+    // ---- Time
+
+    // Held until the same source withdraws it.
+    void ChangeTimeScale(engine::Identity source, float value, ETypeOfTimeChange type) {
+        m_timeScale.Place(source, value, type);
+    }
+    void RestoreTimeScale(engine::Identity source, float value, ETypeOfTimeChange type) {
+        m_timeScale.Withdraw(source, value, type);
+    }
+    // At once and whatever is held: windows stop the game with 0 and let it go on with 1.
+    static void ChangeTimeScale(float scale);
+    // Slow, then fast, then as it was. The waits count game time.
+    engine::Routine ControlTimeScale(engine::Identity source, float slowScaleV, float slowTime,
+                                     float speedupScaleV, float speedupTime);
+
+    // ---- The seams of a run
+
+    engine::Task<> LaunchRocketToStartLevel();
+    engine::Task<> MoveToNextSubLevel();
+    void BackToBornPlace(LeaveDungeonReason reason);
+    void StartTranspotToTPM(LevelTransportMachine& machine);
+    void TransportPlayerToARoomPos(LevelRoom* room, engine::Vec3 position, bool enterRoom);
+    void SpawnPlayerTransportEffect(engine::Vec3 position);
+
+    // ---- What the interface, the stage and effects ask
+
+    void ToggleMainView(bool isShown) override;
+    bool IsOngoing() const override { return m_gameState == GameTotalState::Ongoing; }
+    bool IsOnPause() const override { return m_gameState == GameTotalState::OnPause; }
+    bool IsScreenShake() const override;
+    int ShadowRenderSort() const override { return ShadowRenderSortLayer; }
+    engine::SceneObject* PlayerObj() const override { return LevelPlayer::Current().PlayerObj(); }
+    void ToggleWeaponRotHUDByGo(bool allow, engine::SceneObject& requester) override;
+
+    engine::SceneObject* PlaySEWithOverride(const engine::SceneObject& sfxPre,
+                                            engine::Vec3 position) override;
+    void StopAndDespawnSE(engine::SceneObject& sound) override;
+    void SpawnAutomataByID(uint32_t id) override;
+    engine::SceneObject* EquipmentPoolNode() const override;
+    void WriteAllAsync() override;
+    void OnLaunchAnimEnd() override;
+    void StartFromBornPlace() override { LaunchRocketToStartLevel(); }
+    void ShowContinueMenu() override { LevelHud::Current().ShowContinueMenu(); }
+
+    std::string Key() const override { return "MainLevelScene"; }
+    Kelvane::PersistentData Persist() const override;
+    void Restore(const Kelvane::PersistentData& data) override;
+
+    static constexpr int k_order = 50; // sorts after all objects have moved
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnLateFrame() override { RenderSortObjByYPosition(); }
+
+private:
+    engine::Pool& PoolCalled(std::string_view name) const;
+    engine::SceneObject* AddEnemy(engine::SceneObject* enemy);
+
+    void ConnectEvents();
+    void CreatePlayerAtBornPlace();
+    void HandleOnFinalBossDefeated();
+    void EndRound(LeaveDungeonReason reason);
+    void ComeHomeWithTheOwnMecha();
+
+    void BeginRound();
+    void PrepareGenerating();
+    void StageOnStartingRoom();
+    void CleanRelativeObjAndDataThisGame();
+    void StageOnBornRoom();
+    engine::Routine ArriveAtBornPlace();
+    void OfferDailyReward();
+    void GrantDailyReward();
+    engine::Routine TransportPlayer(engine::Ref<LevelRoom> entered, engine::Vec3 position);
+    void BanWeaponRotation();
+    void HideMap();
+    void OnlyPlayerIsSorted();
+
+    // From the scene
+    engine::Ref<SceneCurtainCtrl> m_sceneCurtainController;
+    engine::Ref<engine::SceneObject> SpawnPoolRootTrans; // of the pools
+    engine::Ref<engine::SceneObject> PlayerTransportEffect;
+    std::vector<uint32_t> m_fixedDungeonEnhancement; // the player has them from the start
+
+    engine::Ref<engine::SceneObject> m_UnactiveNode;
+    GameTotalState m_gameState = GameTotalState::Initialization;
+    ActionModeOfGame m_gameActionMode = ActionModeOfGame::PeaceMode;
+    Kelvane::WidgetUsageConfig m_bornPlaceWidgetUsage;
+    Kelvane::WidgetUsageConfig m_dungeonWidgetUsage;
+    RenderSortList m_renderSortList;
+    bool m_showDoorTip = true;
+    bool m_isAutoAim = true;
+    std::vector<engine::SpawnRef<engine::SceneObject>> m_activedEnemies;
+    std::list<std::unique_ptr<RoundRecorder>> m_roundRecorders;
+    int64_t m_lastProvideFreeRedCoinDateTime = 0;
+    int64_t m_runTime = 0;
+    TimeScaleRequests m_timeScale;
+    engine::RoutineHandle _coroTransportToTPM;
+    engine::RoutineHandle _coroTransPlayerToARoomPos;
+};
+
+} // namespace ZoDirovu::Scene
+
+using ZoDirovu::Scene::LeaveDungeonReason;
+using ZoDirovu::Scene::MainLevelScene;

@@ -1,0 +1,145 @@
+#pragma once
+
+#include "data/tables/mecha_data.h"
+#include "engine/routine.h"
+#include "engine/scene_object.h"
+
+#include <optional>
+
+namespace engine {
+class Pool;
+}
+
+// What the main level needs of the parts of the game that other folders build, and nothing more.
+// A part takes its place with BecomeCurrent(); until then an idle one answers, so that the road
+// from the title to the born place and back is whole without it.
+template <class T> class Neighbour {
+public:
+    static T& Current() {
+        static T idle;
+        return s_current ? *s_current : idle;
+    }
+    static T* Find() { return s_current.Get(); } // absent when there is only the idle one
+    virtual ~Neighbour() = default;
+
+protected:
+    void BecomeCurrent() { s_current = static_cast<T*>(this); } // from the component's OnCreate
+
+private:
+    static inline engine::Ref<T> s_current;
+};
+
+enum class PartOfGame { AtBornPlace, InDungeon };
+
+class LevelRoom {
+public:
+    virtual ~LevelRoom() = default;
+    virtual void ClearThisRoom() = 0;
+    virtual void OnPlayFailedInTheRoom() = 0;
+    virtual void OnPlayerEnterRoom() = 0;
+    virtual void HideRoomMask() = 0;
+};
+
+// Carries the player between cleared rooms.
+class LevelTransportMachine {
+public:
+    virtual ~LevelTransportMachine() = default;
+    virtual LevelRoom* Room() const = 0;
+    virtual engine::Vec3 TransportPoint() const = 0;
+    virtual void RecordLastPosAndRoom(engine::Vec3 position, LevelRoom* room) = 0;
+};
+
+// The mecha that the player leads.
+class LevelPlayer : public Neighbour<LevelPlayer>, public ZoDirovu::Data::IMechaOwner {
+public:
+    static inline engine::Signal<LevelPlayer&> OnDied; // once in each life
+
+    virtual engine::SceneObject* PlayerObj() const { return nullptr; }
+    virtual engine::Vec3 Position() const { return {}; }
+    virtual LevelRoom* RelativeDungRoom() const { return nullptr; }
+    virtual engine::Vec3 EffectCenter() const { return {}; }
+
+    // Bans count: each requester lifts as many as it has placed.
+    virtual void TogglePlayerActionPermit(bool /*allow*/, engine::SceneObject& /*requester*/) {}
+    virtual void SetAutoAim(bool /*isAuto*/) {}
+    virtual void AssignNewPosition(engine::Vec3) {}
+    virtual void FaceRight() {}
+    virtual void HideCharacter() {}
+    virtual void MoveInRenderSort() {}
+    virtual void MoveOutRenderSort() {}
+    virtual void StartRedFlashOnDeath() {}
+    virtual void StopRedFlashOnDeath() {}
+    virtual void UninstallAllEquipments() {}
+    virtual void ReactiveAllSpeicalInitAction() {}
+    virtual void ActionBeforeRespawn() {}
+    virtual void OnStageComplete(PartOfGame, bool /*recoverToBest*/) {}
+    virtual void SpawnAutomataByID(uint32_t /*id*/) {}
+    void ReplaceArmorAndEngine() override {}
+    void RecoverToBestState(bool /*maxShield*/) override {}
+
+    // A copy of the ability, working for the player.
+    virtual engine::Component* AddPassiveAbility(const engine::SceneObject& /*pabTemplate*/) {
+        return nullptr;
+    }
+};
+
+class LevelDungeon : public Neighbour<LevelDungeon> {
+public:
+    virtual void Reset() {} // other levels in another order
+    virtual engine::Task<> Create() { return engine::Task<>::Done(); } // the next sub-level
+    virtual void StageOnStartingRoom() {}
+    virtual void ToggleAllTransferActionPermit(bool /*allow*/) {}
+    virtual ZoDirovu::DungeonLevel CurrentLevel() const { return ZoDirovu::DungeonLevel::Null; }
+};
+
+class LevelEnemies : public Neighbour<LevelEnemies> {
+public:
+    // Absent when the table doesn't know it.
+    virtual engine::SceneObject* Spawn(uint32_t /*id*/, engine::Vec3, engine::Pool&) {
+        return nullptr;
+    }
+    virtual engine::SceneObject* Spawn(const engine::SceneObject& /*enemyTemplate*/, engine::Vec3,
+                                       engine::Pool&) {
+        return nullptr;
+    }
+    virtual void ActiveAndGetReady(engine::SceneObject& /*enemy*/, LevelRoom* /*room*/) {}
+};
+
+class LevelMap : public Neighbour<LevelMap> {
+public:
+    virtual void RecreateElements() {}
+    virtual void Close() {}
+    virtual void ClearShowBans() {}
+    virtual void ToggleShowPermit(bool /*allow*/, engine::SceneObject& /*requester*/) {}
+};
+
+class LevelHud : public Neighbour<LevelHud> {
+public:
+    virtual void ToggleWeaponRotHUDByGo(bool /*allow*/, engine::SceneObject& /*requester*/) {}
+    virtual void DespawnAll() {}
+    virtual void ShowContinueMenu() {}
+};
+
+class LevelLoot : public Neighbour<LevelLoot> {
+public:
+    virtual void ForgetLootBoxes() {}
+    virtual void RecycleLootBoxes() {}
+};
+
+enum class InformationRecorderStatus { Idle, Recording, Pause, End };
+
+// What happened in one run.
+class RoundRecorder {
+public:
+    virtual ~RoundRecorder() = default;
+    virtual InformationRecorderStatus Status() const = 0;
+    virtual void StartRecord() = 0;
+    virtual void EndRecord(bool isGameClear) = 0;
+};
+
+// Makes what there is anew in each level or run.
+class LevelWorkshop : public Neighbour<LevelWorkshop> {
+public:
+    virtual void CreatePlayer(engine::Vec3 /*position*/) {}
+    virtual std::unique_ptr<RoundRecorder> CreateRecorder() { return nullptr; }
+};

@@ -1,0 +1,109 @@
+#include "game/flow/scenes/title_scene.h"
+
+#include "engine/app/application.h"
+#include "engine/fields.h"
+#include "engine/tween/tween.h"
+#include "engine/ui/bind_children.h"
+#include "engine/ui/button.h"
+#include "engine/ui/group.h"
+#include "engine/ui/label.h"
+#include "engine/ui/toggle.h"
+#include "foundation/objects/ui_extensions.h"
+#include "foundation/persistence/archive.h"
+#include "game/audio/audio_manager.h"
+#include "game/flow/startup/game_manager.h"
+#include "ui/framework/panel.h"
+#include "ui/text/hyperlink_ui.h"
+
+namespace ZoDirovu::Scene {
+
+using engine::AlphaOf;
+using engine::Ease;
+using engine::World;
+
+static Kelvane::IDataPersistenceStorage& Archive() {
+    return SaveManager::Instance().PersistentSave();
+}
+
+void TitleScene::Describe(engine::Fields<TitleScene>& fields) {
+    using T = TitleScene;
+    fields.Add<&T::m_versionText, &T::m_touchScreen, &T::m_healthyGamingAdvicePlayTiming,
+               &T::m_healthyGamingAdviceGroup, &T::m_healthyGamingAdviceText,
+               &T::m_ageAppropriateBtn, &T::m_ageAppropriateDetailedTextRoot, &T::m_agreementToggle,
+               &T::m_agreementHint, &T::m_privacyPolicyAgreementPanel>();
+}
+
+void TitleScene::OnCreate() {
+    SceneBase::OnCreate();
+    engine::BindChildren(*this);
+    m_touchScreen->SetInteractable(true);
+}
+
+void TitleScene::OnFirstFrame() { Start(Open()); }
+
+engine::Routine TitleScene::Open() {
+    Archive().RegisterService(*this);
+    m_versionText->SetText(World::Current().Get<engine::Application>().Version());
+    m_agreementHint->SetLink(0, GameManager::privacyAgreementUrl);
+    m_agreementHint->SetLink(1, GameManager::userAgreementUrl);
+    ShowAgeAppropriateText(false);
+    co_await PlayHealthyGamingAdvice();
+
+    co_await Archive().ReadAsync();
+    if (Archive().HasEntry(Key())) Archive().Dispatch(*this);
+    m_agreementToggle->SetOnSilently(m_hasAgreedToPolicy);
+    if (!m_hasAgreedToPolicy) m_privacyPolicyAgreementPanel->Enter();
+    AudioManager::Instance()->PlayAssignedBGM(AudioManager::TypeOfBGM::Title,
+                                              AudioManager::TypeOfBGMLinkUp::Immediately);
+
+    m_ageAppropriateBtn->OnClicked.Connect(this, [this] { ShowAgeAppropriateText(true); });
+    m_ageAppropriateDetailedTextRoot->OnClicked.Connect(this,
+                                                        [this] { ShowAgeAppropriateText(false); });
+    m_touchScreen->OnClicked.Connect(this, &TitleScene::ConfirmAndStartGame);
+    m_touchScreen->Select(); // so that keys and game controllers start it, too
+}
+
+// Nothing behind it can be touched meanwhile.
+engine::Routine TitleScene::PlayHealthyGamingAdvice() {
+    const auto [appears, stays, vanishes] = m_healthyGamingAdvicePlayTiming;
+    m_healthyGamingAdviceText->SetColor({1, 1, 1, 0});
+    m_healthyGamingAdviceGroup->SetAlpha(1);
+    m_healthyGamingAdviceGroup->SetCatchesTouches(true);
+
+    co_await engine::Tween(this).To(AlphaOf(*m_healthyGamingAdviceText), 1, appears, Ease::InSine);
+    co_await engine::Seconds(double(stays));
+    co_await engine::Tween(this).To(AlphaOf(*m_healthyGamingAdviceGroup), 0, vanishes,
+                                    Ease::OutQuad);
+    m_healthyGamingAdviceGroup->SetCatchesTouches(false);
+}
+
+void TitleScene::ShowAgeAppropriateText(bool isShown) {
+    const float scale = isShown ? 1 : 0;
+    m_ageAppropriateDetailedTextRoot->Object().SetLocalScale({scale, scale, scale});
+}
+
+void TitleScene::ConfirmAndStartGame() {
+    if (m_agreementToggle->IsOn())
+        StartGame();
+    else
+        Kelvane::AndroidUtil::ShowToast("请先阅读并同意游戏隐私协议和用户协议");
+}
+
+void TitleScene::StartGame() {
+    m_touchScreen->SetInteractable(false); // once is enough
+    m_hasAgreedToPolicy = true;
+    Archive().WriteAsync(*this);
+    AudioManager::Instance()->StopAllCurrentSE();
+    AudioManager::Instance()->StopCurBGM(MusicObj::TypeOfMusicStop::FadeGradually);
+    World::Current().LoadScene(BuildIndex() + 1);
+}
+
+Kelvane::PersistentData TitleScene::Persist() const {
+    return Kelvane::PersistentData(m_hasAgreedToPolicy);
+}
+
+void TitleScene::Restore(const Kelvane::PersistentData& data) {
+    m_hasAgreedToPolicy = data.Unbox<bool>();
+}
+
+} // namespace ZoDirovu::Scene
