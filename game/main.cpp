@@ -1,15 +1,32 @@
 #include "engine/app/app.h"
 #include "engine/gallery/gallery.h"
 #include "game/effects/effect_gallery.h"
+#include "game/flow/flow.h"
+#include "game/flow/startup/game_manager.h"
 #include "game/register.h"
+
+using ZoDirovu::GameManager;
+
+static std::vector<engine::SceneSource> AllScenes() {
+    std::vector<engine::SceneSource> scenes = GameScenes();
+    scenes.push_back(engine::GalleryScene());
+    scenes.push_back({"Effects", BuildEffectGallery});
+    return scenes;
+}
 
 int main(int argc, char** argv) {
     const engine::Program program{
         .name = "zodirovu",
         .title = "ZoDirovu",
         .version = "0.1.0.0",
-        .onReady = RegisterAllFolders,
-        .scenes = {engine::GalleryScene(), {"Effects", BuildEffectGallery}},
+        .onReady =
+            [] {
+                RegisterAllFolders();
+                GameManager::PreInitialize();
+            },
+        .beforeFirstScene = GameManager::Initialize,
+        .afterFirstScene = GameManager::PostInitialize,
+        .scenes = AllScenes(),
     };
     return engine::RunApp(program, std::span(argv, size_t(argc)).subspan(1));
 }

@@ -11,6 +11,7 @@
 #include "game/effects/plain_effects.h"
 #include "game/effects/skill_area_effect.h"
 #include "game/effects/special_effects.h"
+#include "game/flow/flow.h"
 #include "game/stage/basic_obj.h"
 #include "game/stage/born_place.h"
 #include "game/stage/camera_controller.h"
@@ -26,6 +27,8 @@ void RegisterGame() {
     engine::RegisterClasses<WeaponEffectAnimObj, AmSummonEffect, EnemySpawnEffect, RecycleBotEffect,
                             ParticleEffectGo, ProTrailObj>();
     engine::RegisterClasses<SkillAreaEffect, Effect_AimLaser, ExplosionTrace, WireScaleEffect>();
+
+    RegisterFlow();
 
     engine::RegisterClasses<BasicObj, BornPlace, Parallax>();
     engine::RegisterClasses<CameraManager, CameraController, CameraFollowCtrl>();
