@@ -6,6 +6,7 @@
 #include "engine/ui/group.h"
 #include "engine/ui/key_fingers.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/look.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/toggle.h"
@@ -17,6 +18,7 @@ void RegisterInterface() {
     RegisterClasses<Button, Toggle, ToggleGroup, Slider, ScrollBar, ScrollView, Dropdown>();
     RegisterClasses<RowLayout, ColumnLayout, GridLayout, FitContent>();
     Catalogue::Get().AddKind<Fingers>("fingers");
+    PictureOf(LookPart::Plate); // content finds all of them under keys like "Look/Plate"
 }
 
 } // namespace engine
