@@ -10,6 +10,7 @@
 #include "game/flow/level/born_place_manager.h"
 #include "game/flow/scenes/scene_curtain_ctrl.h"
 #include "game/flow/startup/game_manager.h"
+#include "game/flow/startup/surroundings.h"
 #include "game/stage/born_place.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
@@ -49,6 +50,7 @@ void MainLevelScene::OnCreate() {
 
 void MainLevelScene::OnFirstFrame() {
     Archive().RegisterService(*this);
+    Data::MechaData::Instance().SetSurroundings(std::make_unique<GameAroundMechas>());
     EnsureRelativePoolsExists();
     ToggleGenerationCurtain(true);
     // The mecha exists before its past is restored, so that the saved one can take its place.

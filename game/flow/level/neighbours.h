@@ -52,6 +52,7 @@ public:
 // The mecha that the player leads.
 class LevelPlayer : public Neighbour<LevelPlayer>, public ZoDirovu::Data::IMechaOwner {
 public:
+    static inline engine::Signal<LevelPlayer&> OnCreatedNew;
     static inline engine::Signal<LevelPlayer&> OnDied; // once in each life
 
     virtual engine::SceneObject* PlayerObj() const { return nullptr; }

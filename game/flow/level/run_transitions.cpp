@@ -129,6 +129,8 @@ void MainLevelScene::CleanRelativeObjAndDataThisGame() {
 void MainLevelScene::StageOnBornRoom() {
     TogglePlayerActionPermit(false, Object());
     MainCamControl().ResetCamPos(BornPlaceManager::BornPlaceMIns()->BornPosition());
+    AudioManager::Instance()->PlayAssignedBGM(AudioManager::TypeOfBGM::BornPlace,
+                                              AudioManager::TypeOfBGMLinkUp::Immediately);
     Start(ArriveAtBornPlace());
     LevelMap::Current().ToggleShowPermit(true, Object());
     SetGameActionMode(ActionModeOfGame::PeaceMode);

@@ -1,5 +1,6 @@
 #include "game/flow/scenes/scene_curtain_ctrl.h"
 
+#include "engine/animation/animator.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
 #include "engine/input/input.h"
@@ -42,13 +43,26 @@ void SceneCurtainCtrl::OnFirstFrame() {
 // ---- The curtain
 
 void SceneCurtainCtrl::ToggleGenerationStuff(bool isShown) {
-    BottomCurtain->SetColor(k_black);
-    BottomCurtain->Object().SetActive(isShown);
-    GenerateIcon->SetActive(isShown);
+    GenerateIcon->Object().SetActive(isShown);
+    if (isShown) {
+        GenerateIcon->Rebind(); // it appears only when there is something to wait for
+        OpenBottomCurtainAsBlack();
+    } else if (BottomCurtain->Object().Active()) {
+        static constexpr float k_liftTime = 0.35f;
+        BottomCurtain->SetCatchesTouches(false);
+        m_lifting =
+            Tween(this).To(AlphaOf(*BottomCurtain), 0, k_liftTime).InRealTime().Then([this] {
+                BottomCurtain->Object().SetActive(false);
+            });
+    }
 }
 
-void SceneCurtainCtrl::OpenBottomCurtainAsBlack() {
-    BottomCurtain->SetColor(k_black);
+void SceneCurtainCtrl::OpenBottomCurtainAsBlack() { OpenBottomCurtain(1); }
+
+void SceneCurtainCtrl::OpenBottomCurtain(float alpha) {
+    m_lifting.Kill();
+    BottomCurtain->SetColor(k_black.WithAlpha(alpha));
+    BottomCurtain->SetCatchesTouches(true);
     BottomCurtain->Object().SetActive(true);
 }
 
@@ -57,9 +71,7 @@ float SceneCurtainCtrl::FadeTime(TypeForUse type) const {
 }
 
 void SceneCurtainCtrl::CurtainFadeCover(TypeForUse type) {
-    BottomCurtain->SetColor(k_black.WithAlpha(0));
-    BottomCurtain->Object().SetActive(true);
-    BottomCurtain->SetCatchesTouches(true);
+    OpenBottomCurtain(0);
     Tween(this).To(AlphaOf(*BottomCurtain), 1, FadeTime(type)).OnStart([this] {
         BottomCurtain->SetCatchesTouches(false);
     });

@@ -6,6 +6,7 @@
 #include "engine/tween/tween.h"
 
 namespace engine {
+class Animator;
 class Image;
 class Label;
 } // namespace engine
@@ -48,12 +49,13 @@ public:
 
 private:
     float FadeTime(TypeForUse type) const;
+    void OpenBottomCurtain(float alpha);
     engine::Routine PlayerDeathShow();
     engine::Routine ExplodeAgainAndAgain();
     void SpawnDeathEffect(const engine::SceneObject& effect, engine::Vec2 offset) const;
 
     engine::Ref<engine::Image> BottomCurtain;
-    engine::Ref<engine::SceneObject> GenerateIcon;
+    engine::Ref<engine::Animator> GenerateIcon;
     engine::Ref<engine::Image> ScreenFx_RedFlash;
     float WaitTimeForEnterFinalBoom = 1.5f;
     engine::Ref<UIEffectObj> UIEffect_PDeathBoomLine;
@@ -70,6 +72,7 @@ private:
     float MovieBorderHeightRate = 0.12f; // of the screen
     float MovieBorderMoveTime = 0.6f;
 
+    engine::Tween m_lifting;
     engine::Tween m_borderTween;
     engine::RoutineHandle m_playerDeathShowCoroutine;
     engine::RoutineHandle m_CoroFade;

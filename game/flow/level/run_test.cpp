@@ -1,0 +1,123 @@
+#include "game/flow/level/main_level_scene.h"
+
+#include "engine/base/log.h"
+#include "game/flow/testing/played_game.h"
+
+#include <gmock/gmock.h>
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+std::vector<std::string> s_told;
+
+// Builds sub-levels in half a second, and tells what the level asks for.
+struct Dungeon : Component, LevelDungeon {
+    void OnCreate() override { BecomeCurrent(); }
+    void Reset() override { s_told.push_back("new levels"); }
+    Task<> Create() override {
+        s_told.push_back("build");
+        co_await Seconds(0.5);
+        if (isBroken) throw std::runtime_error("no room fits");
+    }
+    void StageOnStartingRoom() override { s_told.push_back("stage"); }
+
+    bool isBroken = false;
+};
+
+struct Recorder : RoundRecorder {
+    InformationRecorderStatus status{};
+    InformationRecorderStatus Status() const override { return status; }
+    void StartRecord() override { status = InformationRecorderStatus::Recording; }
+    void EndRecord(bool isGameClear) override {
+        if (status == InformationRecorderStatus::Recording)
+            s_told.push_back(isGameClear ? "won" : "lost");
+        status = InformationRecorderStatus::End;
+    }
+};
+
+struct Workshop : Component, LevelWorkshop {
+    void OnCreate() override { BecomeCurrent(); }
+    std::unique_ptr<RoundRecorder> CreateRecorder() override {
+        return std::make_unique<Recorder>();
+    }
+};
+
+struct Run : testing::Test {
+    PlayedGame game;
+    Dungeon* dungeon = nullptr;
+    MainLevelScene* level = nullptr;
+
+    void SetUp() override {
+        game.EnterMainLevel();
+        game.Run(2);
+        dungeon = &game.Add<Dungeon>();
+        game.Add<Workshop>();
+        level = MainLevelScene::Instance();
+
+        const auto tell = [this](const char* name, Signal<>& event) {
+            event.Connect(level, [name] { s_told.push_back(name); });
+        };
+        tell("OnEnterSubLevel", MainLevelScene::OnEnterSubLevel);
+        tell("OnEnterDungeon", MainLevelScene::OnEnterDungeon);
+        tell("OnEnteredDungeon", MainLevelScene::OnEnteredDungeon);
+        tell("OnEnterBornPlace", MainLevelScene::OnEnterBornPlace);
+        tell("OnEnteredBornPlace", MainLevelScene::OnEnteredBornPlace);
+        MainLevelScene::OnLeaveDungeon.Connect(
+            level, [](LeaveDungeonReason) { s_told.push_back("OnLeaveDungeon"); });
+        s_told.clear();
+    }
+    std::vector<std::string> Told() { return std::exchange(s_told, {}); }
+};
+
+} // namespace
+
+TEST_F(Run, LeadsIntoTheDungeonAndHome) {
+    using enum MainLevelScene::GameTotalState;
+    level->LaunchRocketToStartLevel();
+    EXPECT_EQ(level->GameState(), Generating);
+    EXPECT_TRUE(game.world.FindObject("BottomCurtain"));
+    game.Run(0.6);
+    EXPECT_EQ(level->GameState(), Ongoing);
+    EXPECT_EQ(level->GamePart(), PartOfGame::InDungeon);
+    EXPECT_THAT(Told(),
+                ElementsAre("OnEnterSubLevel", "build", "stage", "OnEnterDungeon", "stage"));
+    EXPECT_FALSE(game.world.FindObject("Furniture"));
+
+    // Whoever comes too late is not told of this entry.
+    MainLevelScene::OnEnteredDungeon.Connect(level, [] { ADD_FAILURE(); });
+    MainLevelScene::ChangeTimeScale(0.0f);
+    game.Run(2.5);
+    MainLevelScene::ChangeTimeScale(1.0f);
+    EXPECT_THAT(Told(), ElementsAre("OnEnteredDungeon"));
+
+    level->BackToBornPlace(LeaveDungeonReason::Manually);
+    EXPECT_THAT(Told(), ElementsAre("lost", "OnLeaveDungeon", "new levels", "OnEnterBornPlace",
+                                    "OnEnteredBornPlace"));
+    EXPECT_EQ(level->GamePart(), PartOfGame::AtBornPlace);
+    EXPECT_TRUE(game.world.FindObject("BottomCurtain"));
+    game.Run(2);
+    EXPECT_FALSE(game.world.FindObject("BottomCurtain"));
+}
+
+TEST_F(Run, EndsOnceWhateverIsToldOfIt) {
+    level->LaunchRocketToStartLevel();
+    game.Run(0.6);
+    MainLevelScene::OnFinalBossDefeated.Raise();
+    Told();
+    level->BackToBornPlace(LeaveDungeonReason::DefeatedFinalBoss);
+    EXPECT_THAT(Told(), testing::Not(testing::Contains("won")));
+    level->LaunchRocketToStartLevel();
+    EXPECT_EQ(level->RoundRecorders().size(), 2u);
+}
+
+TEST_F(Run, StaysBehindTheCurtainWhenNoLevelCanBeBuilt) {
+    dungeon->isBroken = true;
+    level->LaunchRocketToStartLevel();
+    game.Run(1);
+    EXPECT_EQ(level->GameState(), MainLevelScene::GameTotalState::Generating);
+    EXPECT_THAT(Told(), ElementsAre("OnEnterSubLevel", "build"));
+    EXPECT_EQ(Log::ErrorCount(), 1);
+    Log::Clear();
+}

@@ -1,0 +1,115 @@
+#include "data/tables/mecha_data.h"
+#include "engine/app/application.h"
+#include "engine/base/log.h"
+#include "engine/fields.h"
+#include "foundation/persistence/archive.h"
+#include "game/flow/currency/currency_manager.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/flow/testing/played_game.h"
+
+#include <fcntl.h>
+#include <gmock/gmock.h>
+#include <sys/file.h>
+
+using namespace engine;
+using Kelvane::Data::DataBase;
+using ZoDirovu::CurrencyType;
+using ZoDirovu::GameManager;
+using ZoDirovu::Data::MechaData;
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Start : testing::Test {
+    TemporaryDataFolder data; // all games of a test are played on the same device
+};
+
+} // namespace
+
+TEST_F(Start, AsksForConsentOnceAndPlaysOnlyWithIt) {
+    {
+        PlayedGame game;
+        const auto& app = game.world.Get<Application>();
+        EXPECT_EQ(app.FrameRateCap(), 60);
+        EXPECT_TRUE(GameManager::IsScreenShake());
+        game.TouchScreen(); // the advice lies above everything
+        game.WaitForTitle();
+        EXPECT_TRUE(game.PanelIsOpen());
+        game.On<Kelvane::Panel>("PrivacyPolicyAgreementPanel").Leave();
+
+        game.TouchScreen();
+        EXPECT_EQ(app.Message(), "请先阅读并同意游戏隐私协议和用户协议");
+        game.Run(1);
+        EXPECT_EQ(game.world.SceneName(), "GameTitle");
+
+        int scenes = 0;
+        game.world.OnSceneChanged.Connect([&](const std::string&) { scenes++; });
+        game.Tap(game.On<Toggle>("AgreementToggle"));
+        game.input.PressFinger(0, {960, 700});
+        game.input.PressFinger(1, {1000, 700});
+        game.Frames(1);
+        game.input.LiftFinger(0);
+        game.input.LiftFinger(1);
+        game.Run(1);
+        EXPECT_EQ(game.world.SceneName(), "MainLevel");
+        EXPECT_EQ(scenes, 2);
+    }
+    PlayedGame again;
+    again.WaitForTitle();
+    EXPECT_FALSE(again.PanelIsOpen());
+    again.TouchScreen();
+    again.Run(0.5);
+    EXPECT_EQ(again.world.SceneName(), "MainLevel");
+}
+
+TEST_F(Start, LeadsToTheBornPlace) {
+    PlayedGame game;
+    game.EnterMainLevel();
+    const auto& level = *MainLevelScene::Instance();
+    EXPECT_TRUE(level.IsOngoing());
+    EXPECT_EQ(level.GamePart(), PartOfGame::AtBornPlace);
+    EXPECT_EQ(GameManager::CurrentScene(), ZoDirovu::GameScene::MainLevel);
+    EXPECT_EQ(AudioManager::Instance()->CurBGMType(), AudioManager::TypeOfBGM::BornPlace);
+    game.Run(2);
+    EXPECT_FALSE(game.world.FindObject("BottomCurtain"));
+}
+
+// Each of them alone could make the game forget everything.
+TEST_F(Start, KeepsAllProgressThoughTheArchiveIsReadLate) {
+    {
+        PlayedGame game;
+        game.EnterMainLevel();
+        game.Run(2);
+        CurrencyManager::SetCurrency(CurrencyType::DizedevEmblem, 900);
+        MechaData::Instance().Unlock(1003);
+        EXPECT_TRUE(MechaData::Instance().IsUnlocked(1003));
+        SaveManager::Instance().PersistentSave().WriteAllAsync();
+        game.Run(0.5);
+    }
+    const fs::path file = DataFolder() / "Save/RaZuvazed.sav";
+    const int holder = open(file.c_str(), O_RDONLY);
+    flock(holder, LOCK_EX);
+    {
+        PlayedGame game;
+        game.Run(4.5);
+        EXPECT_EQ(game.world.SceneName(), "GameTitle");
+        close(holder);
+        game.Run(1);
+        EXPECT_FALSE(game.PanelIsOpen());
+        game.EnterMainLevel();
+        EXPECT_EQ(CurrencyManager::GetCurrencyNum(CurrencyType::DizedevEmblem), 400);
+        EXPECT_TRUE(MechaData::Instance().IsUnlocked(1003));
+    }
+}
+
+TEST_F(Start, SurvivesAnArchiveThatMakesNoSense) {
+    const fs::path file = DataFolder() / "Save/RaZuvazed.sav";
+    WriteFile(file, std::string(63, 'x'));
+    PlayedGame game;
+    game.EnterMainLevel();
+    game.Run(2);
+    EXPECT_EQ(Log::ErrorCount(), 1);
+    Log::Clear();
+    EXPECT_EQ(ReadFile(file.string() + ".kept1"), std::string(63, 'x'));
+    EXPECT_GT(fs::file_size(file), 63u);
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "data/register.h"
+#include "engine/register.h"
+#include "engine/ui/headless_interface.h"
+#include "engine/ui/toggle.h"
+#include "foundation/register.h"
+#include "game/audio/audio_manager.h"
+#include "game/flow/flow.h"
+#include "game/flow/startup/game_manager.h"
+#include "game/register.h"
+#include "ui/framework/panel.h"
+#include "ui/register.h"
+
+#include <gtest/gtest.h>
+
+// The game as a player meets it, from the start of the process on.
+struct PlayedGame : engine::HeadlessInterface {
+    PlayedGame() {
+        static const int errors = [] {
+            engine::RegisterEngine();
+            Kelvane::RegisterFoundation();
+            ZoDirovu::RegisterData();
+            RegisterGame();
+            RegisterUi();
+            return engine::Catalogue::Get().AddFolder("content");
+        }();
+        EXPECT_EQ(errors, 0);
+        using ZoDirovu::GameManager;
+        GameManager::PreInitialize();
+        GameManager::Initialize();
+        world.SetScenes(GameScenes());
+        world.LoadScene(0);
+        world.Frame(0);
+        GameManager::PostInitialize();
+    }
+    ~PlayedGame() { AudioManager::SetSurroundings(std::make_unique<AudioSurroundings>()); }
+
+    template <class T> T& On(const char* object) { return *world.FindObject(object)->Find<T>(); }
+    bool PanelIsOpen() { return world.FindObject("PrivacyPolicyAgreementPanel"); }
+    void Agree() {
+        if (PanelIsOpen()) On<Kelvane::Panel>("PrivacyPolicyAgreementPanel").Leave();
+        Tap(On<engine::Toggle>("AgreementToggle"));
+    }
+    void TouchScreen() {
+        input.PressFinger(0, {960, 700});
+        Frames(1);
+        Lift(0);
+    }
+    void WaitForTitle() { Run(4); }
+    void EnterMainLevel() {
+        WaitForTitle();
+        if (!On<engine::Toggle>("AgreementToggle").IsOn()) Agree();
+        TouchScreen();
+        Run(0.5);
+        ASSERT_EQ(world.SceneName(), "MainLevel");
+    }
+};
