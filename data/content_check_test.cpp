@@ -1,13 +1,17 @@
+#include "data/definitions/colours.h"
 #include "data/tables/ability_data.h"
 #include "data/tables/enemy_data.h"
 #include "data/tables/equipment_data.h"
+#include "data/tables/icon_manager.h"
 #include "data/tables/level_enhancement_data.h"
 #include "data/tables/mecha_data.h"
 #include "data/tables/skin_data.h"
 #include "engine/content/field_json.h"
+#include "engine/drawing/picture.h"
 #include "engine/headless_scene.h"
 #include "engine/localization/text_values.h"
 #include "engine/register.h"
+#include "engine/templates.h"
 #include "engine/text/characters.h"
 #include "foundation/values/global_values.h"
 #include "game/register.h"
@@ -22,6 +26,9 @@ using namespace ZoDirovu::Data;
 // repeated members and references that lead nowhere; two rows of one id fail their table.
 struct GameData : testing::Test {
     engine::HeadlessScene scene;
+    // As the first scene has them.
+    engine::SceneObject& tables = Made("GameData/Tables");
+    engine::SceneObject& colours = Made("GameData/Colours");
     const EquipmentData& equipment = EquipmentData::Instance();
     const AbilityData& abilities = AbilityData::Instance();
     const EnemyData& enemies = EnemyData::Instance();
@@ -40,6 +47,10 @@ struct GameData : testing::Test {
         scene.Frames(10);
         for (const auto& failure : DataBase::Failures())
             ADD_FAILURE() << failure.taskId << ": " << failure.message;
+    }
+
+    static engine::SceneObject& Made(const char* key) {
+        return engine::Instantiate(engine::Catalogue::Get().LoadTemplate(key));
     }
 
     void InEachLanguage(const std::function<void(const std::string& locale)>& check) {
@@ -107,7 +118,7 @@ TEST_F(GameData, HasTheEquipmentThatThePlayerStartsWith) {
     for (const uint32_t weapon : {EquipmentData::OriginWeapon01, EquipmentData::OriginWeapon02})
         EXPECT_TRUE(EquipmentData::GetWeaponDetailInfo(weapon)->isInitial) << weapon;
     for (const auto& [id, piece] : equipment.Fixed()) {
-        EXPECT_NE(piece->quality, EquipmentQuality::Null) << id;
+        EXPECT_NO_THROW(ColorDef::GetColorByQuality(piece->quality)) << id;
         EXPECT_GT(piece->mass, 0) << id;
     }
     for (const auto& [id, mecha] : mechas.Fixed()) {
@@ -187,4 +198,17 @@ TEST_F(GameData, HasTheGlobalValuesThatCodeAsksFor) {
         EXPECT_TRUE(bools.ContainsName(std::string(name.name))) << name.name;
     for (const auto& name : engine::NamesOf<GlobalFloatName>().entries)
         EXPECT_TRUE(floats.ContainsName(std::string(name.name))) << name.name;
+}
+
+TEST_F(GameData, HasAPictureForWhateverIsShown) {
+    for (uint32_t id : equipment.Fixed().Keys())
+        EXPECT_NE(IconManager::GetEquipIcon(id), IconManager::GenIcon()) << id;
+    EXPECT_TRUE(IconManager::GenIcon());
+    for (const auto& [id, ability] : abilities.Fixed())
+        EXPECT_TRUE(ability->icon && ability->grayIcon) << id;
+    for (const auto& [id, mecha] : mechas.Fixed())
+        EXPECT_TRUE(mecha->itemIcon && mecha->itemGrayIcon && mecha->tachie && mecha->avatarIcon)
+            << id;
+    for (const auto& [id, enhancement] : enhancements.Fixed())
+        EXPECT_EQ(bool(enhancement->icon), enhancement->usage == LevelEnhancementUsage::NPC) << id;
 }

@@ -1,0 +1,312 @@
+#!/usr/bin/env python3
+"""Draws weapons, bodies, legs and cores into content/IconGroup, under the ids of their rows.
+
+One picture is both the icon in a shop and the piece on the mecha: weapons have their pivot at the
+grip and point along x, bodies stand on the hip, legs on the ground.
+"""
+import math
+import re
+
+from plates import *
+from svg import ART, circle, ellipse, line, polygon
+
+
+def save(group, number, box, plates, glow=""):
+    write(f"IconGroup/{group}/{number}", svg(box, plates, glow))
+
+
+def take_over(group, number, name):
+    """What is drawn already."""
+    text = (ART / f"{name}.svg").read_text()
+    write(f"IconGroup/{group}/{number}", re.sub(r" *<!--.*?-->\n", "", text))
+
+
+GRIP = plate("-8,0 8,0 4,20 -10,20", IRON)
+
+
+def weapons():
+    def weapon(number, plates, glow="", box="-60 -46 200 84"):
+        save("WeaponGroup", number, box, plates, glow)
+
+    take_over("WeaponGroup", 1000210, "weapon_rifle_longtooth")
+    take_over("WeaponGroup", 1000310, "weapon_blade_arc")
+    take_over("WeaponGroup", 1000410, "weapon_gatling_trio")
+
+    # Doorbell: two short wide barrels, and the button
+    weapon(1000510, plate("-52,-6 -20,-16 -20,6 -48,18", WOOD) + GRIP
+           + bar(34, -24, 50, 16, STEEL) + bar(34, -6, 50, 16, GUNMETAL)
+           + bar(76, -28, 16, 42, IRON) + plate("-24,-24 34,-26 44,-12 40,12 -20,10", IVORY)
+           + plate("-10,-32 20,-32 24,-25 -14,-24", WOOD_DARK)
+           + circle(8, -8, 12, AMBER) + circle(8, -8, 5, ORANGE),
+           box="-58 -40 158 68")
+    # Thumbtack: a needle with a flat red head
+    weapon(1000610, bar(-56, -30, 14, 46, RED, 6) + plate("-44,-12 -22,-14 -22,2 -44,0", GUNMETAL)
+           + GRIP + plate("36,-14 124,-9 136,-6 124,-3 36,2", STEEL)
+           + plate("-26,-18 34,-18 48,-6 38,8 -22,8", IVORY) + plate("22,-18 34,-18 48,-6 38,8 24,8", RED)
+           + bar(-8, -34, 44, 12, IRON) + bar(30, -37, 12, 18, GUNMETAL, 3),
+           plate("-14,-9 18,-9 18,-4 -14,-4", CYAN) + circle(40, -28, 3.5, CYAN),
+           box="-62 -42 206 68")
+    # Tube Light: the lamp of a corridor, tray and all
+    weapon(1000710, GRIP + plate("-30,-8 112,-8 104,8 -24,8", GUNMETAL)
+           + bar(-38, -30, 18, 34, IVORY) + bar(104, -30, 18, 34, IVORY)
+           + plate("-20,-24 104,-24 104,-8 -20,-8", GLASS) + bar(16, 2, 40, 12, ORANGE),
+           plate("-18,-23 102,-23 102,-10 -18,-10", RIM) + plate("-16,-20 100,-20 100,-14 -16,-14", CORE),
+           box="-46 -38 176 66")
+    # Firefly: a jar with holes in its lid
+    weapon(1000810, GRIP + plate("-38,-6 -16,-12 -16,6 -36,10", GUNMETAL) + bar(44, -16, 26, 16, STEEL)
+           + plate("-20,-14 50,-14 54,-4 46,8 -18,8", IVORY)
+           + plate("0,-44 34,-44 40,-36 40,-12 -6,-12 -6,-36", GLASS) + bar(-4, -52, 42, 11, AMBER),
+           "".join(circle(x, y, r, YELLOW) + circle(x, y, r * 0.45, CORE)
+                   for x, y, r in ((6, -22, 6), (20, -32, 5), (30, -20, 6.5))),
+           box="-46 -60 126 88")
+    # Kettle: it points its spout
+    weapon(1000910, GRIP + groove("-22,-30 -10,-48 26,-48 38,-30", 12) + groove("-22,-30 -10,-48 26,-48 38,-30", 6, WOOD)
+           + plate("34,-4 78,-30 92,-26 86,-14 40,14", STEEL)
+           + plate("-26,-26 -14,-34 32,-34 46,-22 48,4 36,14 -18,14 -30,2", RED)
+           + plate("-30,2 48,4 36,14 -18,14", WINE) + bar(-14, -40, 46, 9, IRON, 3) + circle(8, -43, 5, AMBER)
+           + circle(8, -11, 11, GLASS),
+           plate("88,-26 108,-38 102,-24 116,-20 100,-14 88,-14", FIRE) + plate("90,-24 102,-28 98,-20 90,-16", YELLOW)
+           + circle(8, -11, 6, FIRE),
+           box="-40 -62 164 90")
+    # Postman: a letter box with a rocket in it
+    weapon(1001010, GRIP + bar(-52, -24, 20, 34, GUNMETAL) + plate("80,-26 110,-10 80,6", IVORY)
+           + bar(-38, -34, 122, 46, RED, 8) + plate("-36,0 82,0 76,12 -30,12", WINE)
+           + bar(-10, -24, 46, 8, GLASS, 3) + plate("52,-34 66,-34 66,12 52,12", AMBER)
+           + bar(-6, -44, 30, 11, IRON, 3),
+           box="-60 -52 178 80")
+    # Popcorn: striped, and full
+    weapon(1001110, GRIP + bar(36, -18, 48, 26, GUNMETAL) + bar(76, -23, 16, 36, IRON)
+           + plate("-22,-16 40,-18 46,-6 42,12 -20,10", STEEL)
+           + "".join(circle(x, y, 9, IVORY) for x, y in ((-10, -48), (4, -54), (18, -52), (32, -48)))
+           + plate("-18,-46 40,-46 32,-12 -10,-12", IVORY)
+           + plate("-8,-46 4,-46 5,-12 -3,-12", RED) + plate("17,-46 29,-46 24,-12 16,-12", RED),
+           box="-30 -70 130 98")
+    # Registered Mail: pigeon holes, stamped
+    weapon(1001210, GRIP + bar(-48, -20, 20, 28, GUNMETAL) + bar(-32, -42, 92, 54, IVORY, 8)
+           + plate("-30,0 60,0 60,12 -24,12", ASH) + bar(52, -48, 30, 66, GUNMETAL, 6)
+           + "".join(plate(f"82,{y - 6} 96,{y} 82,{y + 6}", RED) for y in (-37, -15, 7))
+           + bar(8, -34, 26, 26, BLUE, 3) + plate("14,-14 21,-28 28,-14", IVORY) + circle(-12, -12, 12, RED)
+           + groove("-17,-12 -13,-8 -7,-17", 3, IVORY),
+           box="-56 -56 160 84")
+    # Can Opener: a wheel that bites
+    teeth = [(78 + math.cos(a) * r, -6 + math.sin(a) * r) for i in range(24)
+             for a, r in [(math.pi * i / 12, 38 if i % 2 else 28)]]
+    weapon(1001310, GRIP + plate("-44,-8 -18,-14 -18,4 -42,10", GUNMETAL) + polygon(teeth, STEEL)
+           + plate("-22,-20 40,-22 78,-12 78,4 36,10 -18,10", GREEN) + plate("-22,-6 70,-4 78,4 36,10 -18,10", "#4d7a4e")
+           + circle(78, -4, 11, IRON) + circle(78, -4, 4, AMBER),
+           box="-52 -52 176 92")
+    # Bell Ringer: more bell than hammer
+    weapon(1001410, plate("-50,-5 70,-7 70,5 -50,5", WOOD) + bar(-56, -9, 16, 18, IRON) + bar(-14, -9, 30, 18, WOOD_DARK, 3)
+           + plate("62,-26 78,-30 96,-30 112,-26 112,24 96,28 78,28 62,24", AMBER)
+           + plate("104,-40 122,-46 122,44 104,38", ORANGE) + plate("50,-16 64,-20 64,18 50,14", IRON)
+           + groove("84,-28 84,26", 4, "#a8532a"),
+           circle(128, -1, 7, YELLOW) + circle(128, -1, 3, CORE),
+           box="-62 -54 202 106")
+    # Closing Bell: the whole working day in one barrel
+    weapon(1001510, GRIP + bar(-54, -26, 26, 38, GUNMETAL, 6) + plate("46,-22 86,-24 112,-40 122,-40 122,26 112,26 86,10 46,8", AMBER)
+           + plate("112,-42 124,-42 124,28 112,28", ORANGE) + plate("-34,-30 48,-34 62,-22 62,8 48,16 -28,14", IVORY)
+           + plate("-30,2 62,0 62,8 48,16 -28,14", ASH) + bar(-8, -44, 42, 12, IRON, 3)
+           + circle(12, -9, 15, GLASS) + groove("12,-9 12,-18", 3, IVORY) + groove("12,-9 18,-5", 3, IVORY),
+           plate("124,-26 132,-18 132,4 124,12", YELLOW) + plate("38,-20 52,-20 52,-2 38,-2", CYAN),
+           box="-62 -52 202 80")
+
+
+WAIST = plate("-26,-18 28,-18 22,5 -20,5", IRON)
+
+
+def visor(x=0, y=0):
+    """Glass, and the light behind it."""
+    socket = [(-2 + x, -82 + y), (46 + x, -84 + y), (51 + x, -60 + y), (4 + x, -56 + y), (-8 + x, -66 + y)]
+    light = [(8 + x, -76 + y), (43 + x, -78 + y), (46 + x, -66 + y), (11 + x, -62 + y), (4 + x, -68 + y)]
+    edge = [(12 + x, -74 + y), (42 + x, -76 + y), (43 + x, -72 + y), (14 + x, -70 + y)]
+    return polygon(socket, GLASS), polygon(light, RIM) + polygon(edge, CORE)
+
+
+def bodies():
+    def body(number, plates, glow, box="-80 -136 160 146"):
+        save("ArmorGroup", number, box, plates, glow)
+
+    take_over("ArmorGroup", 2000210, "mecha_armor_hauler")
+
+    glass, light = visor(6, 4)
+    # Packsaddle: two loads and something between them
+    body(2000310, bar(-76, -84, 34, 60, WOOD, 5) + groove("-76,-64 -42,-64", 4, WOOD_DARK) + groove("-76,-44 -42,-44", 4, WOOD_DARK)
+         + WAIST + plate("-48,-70 -36,-100 -14,-112 28,-112 54,-92 60,-56 50,-22 26,-8 -28,-8 -46,-26", IVORY)
+         + plate("-36,-98 -14,-112 28,-112 44,-98 22,-92 -22,-92", AMBER) + glass
+         + plate("6,-46 58,-50 50,-22 26,-8 8,-14", STEEL)
+         + bar(-44, -76, 42, 46, WOOD, 5) + plate("-30,-78 -18,-78 -18,-28 -30,-28", AMBER)
+         + bar(-34, -132, 54, 22, RED, 6), light)
+    # Firebox: a door with a fire behind it
+    body(2000410, plate("-50,-96 -30,-104 -30,-128 -50,-128", GUNMETAL) + bar(-56, -134, 32, 10, IRON, 3) + WAIST
+         + plate("-48,-64 -38,-94 -14,-108 28,-108 52,-88 56,-54 48,-24 26,-8 -28,-8 -46,-28", RED)
+         + plate("-48,-44 56,-44 48,-24 26,-8 -28,-8 -46,-28", WINE)
+         + plate("-34,-92 -14,-108 28,-108 44,-92 22,-87 -18,-87", IVORY) + glass
+         + bar(-34, -58, 46, 42, IRON, 7) + bar(-27, -50, 32, 26, GLASS, 4),
+         light + bar(-25, -48, 28, 22, FIRE, 4) + plate("-20,-27 -15,-40 -10,-33 -4,-44 1,-27", YELLOW))
+    # Padded Coat: quilted, with a button
+    body(2000510, WAIST + plate("-60,-50 -46,-92 -14,-106 30,-106 54,-86 62,-48 54,-14 28,-4 -32,-4 -54,-16", BLUE)
+         + plate("-60,-50 62,-48 54,-14 28,-4 -32,-4 -54,-16", BLUE_DARK)
+         + groove("-52,-68 -6,-62") + groove("-56,-34 56,-32") + groove("-20,-102 -24,-8") + groove("18,-54 14,-8")
+         + plate("-40,-96 -16,-116 30,-116 48,-94 26,-86 -24,-86", IVORY) + glass
+         + circle(0, -44, 6, AMBER) + circle(-2, -20, 6, AMBER), light)
+    # Strongbox: square, and not in the mood
+    body(2000610, WAIST + bar(-60, -118, 118, 112, STEEL, 10) + plate("-60,-56 58,-56 58,-16 48,-6 -50,-6 -60,-16", GUNMETAL)
+         + bar(-50, -108, 98, 20, ASH, 6) + visor(4, 8)[0] + circle(-22, -42, 22, IRON) + circle(-22, -42, 13, AMBER)
+         + groove("-22,-42 -22,-60", 4) + groove("-22,-42 -7,-33", 4) + groove("-22,-42 -37,-33", 4)
+         + bar(48, -92, 14, 16, IRON, 3) + bar(48, -40, 14, 16, IRON, 3), visor(4, 8)[1])
+    # Raincoat: a hood, and an umbrella on the back
+    body(2000710, groove("-66,-128 -22,-20", 11) + groove("-66,-128 -22,-20", 5, WOOD) + plate("-70,-104 -48,-112 -18,-48 -34,-40", RED)
+         + WAIST + plate("-42,-52 -34,-92 -10,-114 20,-118 46,-96 52,-60 44,-6 -38,-6", AMBER)
+         + plate("-42,-52 -6,-48 2,-6 -38,-6", ORANGE) + plate("-14,-88 8,-104 40,-96 50,-60 8,-50 -14,-64", GLASS)
+         + groove("4,-46 4,-8") + circle(12, -38, 4.5, IVORY) + circle(12, -22, 4.5, IVORY), visor(2, 0)[1])
+
+
+PELVIS = plate("-30,-76 30,-76 32,-60 14,-44 -16,-44 -32,-60", IRON) + plate("-2,-76 22,-76 18,-52 8,-46 0,-54", AMBER)
+
+
+def legs():
+    def leg(number, plates, glow="", box="-84 -90 168 102"):
+        save("EngineGroup", number, box, plates, glow)
+
+    take_over("EngineGroup", 3000210, "mecha_engine_strider")
+
+    def hoof(x, y, thigh, shin, shoe):
+        return (plate(f"{x - 10},-58 {x + 10},-58 {x + 14},{y - 30} {x - 14},{y - 30}", thigh)
+                + plate(f"{x - 16},{y - 36} {x + 14},{y - 36} {x + 18},{y - 12} {x - 18},{y - 12}", shin)
+                + plate(f"{x - 22},{y + 4} {x - 17},{y - 14} {x + 17},{y - 14} {x + 24},{y + 4}", shoe))
+
+    # Horseshoe: four legs are better than two
+    leg(3000310, hoof(-14, -8, IRON, ASH, GUNMETAL) + hoof(62, -8, IRON, ASH, GUNMETAL) + PELVIS
+        + plate("-58,-72 64,-72 72,-58 60,-48 -54,-48 -66,-58", WOOD) + plate("-30,-72 -16,-72 -16,-48 -30,-48", AMBER)
+        + plate("20,-72 34,-72 34,-48 20,-48", AMBER) + hoof(-46, 2, GUNMETAL, IVORY, AMBER) + hoof(32, 2, GUNMETAL, IVORY, AMBER),
+        box="-84 -90 178 102")
+    # Flue: it stands on its own smoke
+    leg(3000410, bar(18, -48, 28, 34, ASH, 5) + bar(14, -22, 36, 16, GUNMETAL, 4) + PELVIS
+        + bar(-44, -56, 38, 42, RED, 6) + bar(-49, -26, 48, 18, IRON, 5) + groove("-44,-42 -6,-42", 4, WINE),
+        "".join(plate(f"{x - 16},-6 {x + 16},-6 {x + 7},6 {x + 2},0 {x - 4},10 {x - 9},0", FIRE)
+                + plate(f"{x - 9},-6 {x + 9},-6 {x - 1},3", YELLOW) for x in (-25, 32)))
+    # Tow Hook: wheels, and a hook in front
+    wheels = "".join(circle(x, y, 22, IRON) + circle(x, y, 9, hub) for x, y, hub in ((50, -24, GUNMETAL), (-8, -24, GUNMETAL)))
+    near = "".join(circle(x, -16, 24, IRON) + circle(x, -16, 11, AMBER) for x in (28, -42))
+    leg(3000510, wheels + groove("40,-56 78,-56 78,-34 68,-30 64,-38", 13) + groove("40,-56 78,-56 78,-34 68,-30 64,-38", 6, STEEL) + PELVIS
+        + plate("-66,-40 -52,-58 50,-58 58,-40 50,-28 -60,-28", IVORY) + plate("-30,-58 -16,-58 -20,-28 -34,-28", ORANGE)
+        + plate("8,-58 22,-58 18,-28 4,-28", ORANGE) + near, box="-84 -90 178 102")
+    # Saucer: the cup is missing
+    leg(3000710, PELVIS + ellipse(0, -26, 74, 20, ASH) + ellipse(0, -34, 74, 20, IVORY) + ellipse(0, -38, 42, 10, BLUE)
+        + ellipse(0, -39, 26, 6, IVORY) + plate("-14,-62 16,-62 12,-40 -10,-40", IRON),
+        "".join(circle(x, y, 5, CYAN) for x, y in ((-52, -20), (-20, -11), (20, -11), (52, -20)))
+        + ellipse(0, 2, 34, 5, RIM))
+
+
+def cores():
+    case = (polygon([(math.cos(math.pi * (i + 0.5) / 3) * 52, math.sin(math.pi * (i + 0.5) / 3) * 52) for i in range(6)], IRON)
+            + polygon([(math.cos(math.pi * (i + 0.5) / 3) * 41, math.sin(math.pi * (i + 0.5) / 3) * 41) for i in range(6)], GLASS))
+
+    def core(number, plates, glow=""):
+        save("CoreGroup", number, "-56 -58 112 116", case + plates, glow)
+
+    # Courier
+    core(4000210, plate("-28,-16 28,-16 28,20 -28,20", IVORY) + groove("-28,-16 0,6 28,-16") + circle(0, 8, 7, RED)
+         + plate("-28,-10 -50,-26 -46,-10 -52,-2 -28,6", STEEL) + plate("28,-10 50,-26 46,-10 52,-2 28,6", STEEL))
+    # Spare Battery
+    core(4000310, bar(-8, -36, 16, 10, STEEL, 2) + bar(-20, -28, 40, 60, GREEN, 6) + bar(-20, 8, 40, 24, IRON, 6),
+         plate("4,-24 -10,-2 -1,-2 -5,14 11,-8 2,-8", YELLOW))
+    # Toolbox
+    core(4000410, groove("-14,-10 -14,-24 14,-24 14,-10", 11) + groove("-14,-10 -14,-24 14,-24 14,-10", 5, STEEL)
+         + bar(-34, -14, 68, 40, RED, 5) + plate("-34,2 34,2 34,8 -34,8", WINE) + bar(-8, -4, 16, 16, AMBER, 3))
+    # Scrap Collector
+    core(4000510, plate("-29,-30 -13,-30 -13,4 0,14 13,4 13,-30 29,-30 29,8 10,32 -10,32 -29,8", RED)
+         + bar(-29, -32, 16, 12, STEEL, 1) + bar(13, -32, 16, 12, STEEL, 1),
+         circle(0, -22, 5, YELLOW) + circle(0, -8, 4, YELLOW))
+    # Extinguisher
+    core(4000610, groove("2,-26 22,-28 26,-8", 9) + groove("2,-26 22,-28 26,-8", 4, STEEL) + bar(-10, -36, 18, 14, IRON, 3)
+         + bar(-18, -24, 34, 58, RED, 8) + bar(-18, -4, 34, 18, IVORY, 2) + plate("20,-10 32,-10 36,4 18,4", IRON))
+    # Solo
+    core(4000710, groove("12,18 12,-30 30,-20", 10) + groove("12,18 12,-30 30,-20", 5, AMBER) + ellipse(0, 20, 15, 11, AMBER))
+    # Practised Hand
+    core(4000810, bar(-20, -32, 11, 36, ORANGE, 4) + bar(-8, -38, 11, 42, ORANGE, 4) + bar(4, -36, 11, 40, ORANGE, 4)
+         + bar(16, -28, 11, 32, ORANGE, 4) + plate("-20,-4 27,-4 27,16 16,26 -10,26 -32,4 -26,-4", ORANGE) + bar(-14, 24, 34, 14, IVORY, 3))
+    # Paper Plane
+    core(4000910, plate("-38,-8 40,-26 2,28 -8,8", ASH) + plate("-38,-8 40,-26 -8,8", IVORY) + plate("-8,8 40,-26 0,14 2,28", STEEL))
+    # Matchbox
+    core(4001010, groove("-16,12 20,-24", 9) + groove("-16,12 20,-24", 4, WOOD) + bar(-34, 2, 56, 28, BLUE, 4) + plate("-34,18 22,18 22,26 -30,26", BLUE_DARK)
+         + circle(-6, 12, 8, AMBER), plate("14,-22 16,-40 24,-32 30,-44 34,-24 24,-14", FIRE) + plate("19,-22 24,-32 29,-22 24,-17", YELLOW))
+    # Second Breakfast
+    core(4001110, groove("12,12 38,38", 14) + groove("12,12 38,38", 7, WOOD) + circle(-4, -4, 31, GUNMETAL)
+         + plate("-24,-10 -14,-24 2,-21 14,-26 20,-12 14,-2 19,10 4,18 -8,13 -22,14 -27,2", IVORY)
+         + circle(-6, -5, 9, AMBER))
+    # Coffee Break
+    core(4001210, groove("18,-4 32,-4 32,14 16,16", 11) + groove("18,-4 32,-4 32,14 16,16", 5, IVORY) + plate("-28,-12 22,-12 18,24 8,32 -14,32 -24,24", IVORY)
+         + ellipse(-3, -12, 25, 7, WOOD_DARK) + plate("-20,4 18,4 17,12 -21,12", RED),
+         line([(-12, -22), (-8, -29), (-12, -36)], CORE, 4) + line([(4, -22), (8, -29), (4, -36)], CORE, 4))
+    # Drain
+    swirl = [(math.cos(t) * (31 - t * 2.4), math.sin(t) * (31 - t * 2.4)) for t in [i * 0.35 for i in range(34)]]
+    core(4001310, circle(0, 0, 36, BLUE_DARK) + circle(0, 0, 9, GLASS), line(swirl, RIM, 6) + line(swirl[4:], CORE, 2.5))
+
+
+def currencies():
+    # The general icon, a crate with a question; secret data; emblems.
+    save("", "Anything", "-44 -44 88 88", bar(-36, -36, 72, 72, GUNMETAL, 8) + bar(-26, -26, 52, 52, IRON, 5)
+         + groove("-11,-10 -9,-18 2,-20 10,-13 8,-5 0,0 0,7", 7, AMBER) + circle(0, 18, 5, AMBER))
+    save("", "SecrectData", "-30 -30 60 60", "".join(groove(f"{x},-24 {x},24", 5, AMBER) for x in (-11, 0, 11))
+         + bar(-19, -17, 38, 34, BLUE, 5) + bar(-9, -8, 18, 16, GLASS, 3), bar(-5, -4, 10, 8, CYAN, 2))
+    save("", "DizedevEmblem", "-30 -30 60 60", plate("-20,-16 0,-25 20,-16 20,6 0,24 -20,6", RED)
+         + plate("-11,-10 0,-15 11,-10 11,3 0,13 -11,3", AMBER))
+
+
+def skins():
+    """The same pieces in other colours."""
+    def skin(group, number, colors, more=""):
+        text = (ART.parent / "IconGroup" / group / f"{number}.svg").read_text()
+        for old, new in colors.items():
+            text = text.replace(old, new)
+        write(f"IconGroup/{group}/{number + 1}", text.replace("</g>", more + "</g>", 1))
+
+    note = plate("-14,-15 8,-16 9,-1 -13,0", IVORY) + groove("-9,-11 3,-11", 2) + groove("-9,-6 0,-6", 2)
+    skin("WeaponGroup", 1000210, {ORANGE: GREEN, IVORY: STEEL, CYAN: IVORY}, note)
+    skin("ArmorGroup", 2000210, {RED: BLUE, IVORY: "#d9c9a0", STEEL: WOOD})
+    skin("EngineGroup", 3000210, {STEEL: AMBER, GUNMETAL: ORANGE, RED: IVORY})
+
+
+def moved(place, x, y):
+    """The plates and the glow of a picture, somewhere else."""
+    text = (ART.parent / "IconGroup" / f"{place}.svg").read_text()
+    plates, _, glow = text.partition('<g id="glow">')
+    shapes = [re.findall(r"<(?:path|polygon|polyline|circle|ellipse)[^>]*/>", part) for part in (plates, glow)]
+    return ["\n".join(shape.replace(" ", f' transform="translate({x},{y})" ', 1) for shape in part)
+            for part in shapes]
+
+
+def mechas():
+    """Whole figures, from the pieces that they come with."""
+    hip = -66
+    for number, body, legs_of_it, near, far in ((1000, 2000210, 3000210, 1000210, 1000310),
+                                                (1001, 2000310, 3000310, 1001010, 1001410),
+                                                (1003, 2000410, 3000410, None, 1000910)):
+        layers = [moved(f"WeaponGroup/{far}", 40, hip - 26), moved(f"EngineGroup/{legs_of_it}", 0, 0),
+                  moved(f"ArmorGroup/{body}", 0, hip)]
+        if near:
+            layers.append(moved(f"WeaponGroup/{near}", -8, hip - 20))
+        figure = svg("-92 -206 280 222", "".join(plates for plates, _ in layers),
+                     "".join(glow for _, glow in layers))
+        write(f"MechaGroup/Pictures/{number}", figure)
+        write(f"MechaGroup/Pictures/{number}_grey", greyed(figure))
+
+    # Monday is still under its tarpaulin.
+    feet = moved("EngineGroup/3000210", 0, 0)[0]
+    sheet = (plate("-62,-24 -58,-120 -30,-182 6,-196 40,-180 62,-118 74,-30 52,-16 34,-28 12,-14 -10,-28 -34,-14", BLUE)
+             + plate("-62,-24 -58,-120 -30,-182 -24,-120 -34,-14", BLUE_DARK) + groove("6,-194 14,-110 12,-16") + groove("38,-178 40,-100 52,-18")
+             + groove("-60,-78 70,-70", 9) + groove("-60,-78 70,-70", 4, AMBER) + bar(-20, -150, 44, 30, IVORY, 3)
+             + groove("-12,-140 16,-140") + groove("-12,-131 6,-131"))
+    figure = svg("-92 -206 280 222", feet + sheet)
+    write("MechaGroup/Pictures/1005", figure)
+    write("MechaGroup/Pictures/1005_grey", greyed(figure))
+
+
+weapons()
+bodies()
+legs()
+cores()
+skins()
+currencies()
+mechas()
