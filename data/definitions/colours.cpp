@@ -28,32 +28,31 @@ engine::Color ColorDef::GetColorByQuality(EquipmentQuality quality) {
     return GetColorByQuality(int(quality));
 }
 
+namespace {
+struct Grade {
+    engine::Color QualityColor::* color;
+    engine::Color QualityColor::* grey;
+};
+} // namespace
+
+static const Grade& GradeOf(int qualityIndex) {
+    using Q = QualityColor;
+    static constexpr Grade k_grades[] = {
+        {&Q::LvGeneralColor, &Q::LvGeneralGreyColor},
+        {&Q::LvSuperiorColor, &Q::LvSuperiorGreyColor},
+        {&Q::LvClassifiedColor, &Q::LvClassifiedGreyColor},
+        {&Q::LvTitanColor, &Q::LvTitanGreyColor},
+    };
+    const int place = qualityIndex - int(EquipmentQuality::General);
+    return k_grades[place >= 0 && place < int(std::size(k_grades)) ? place : 0];
+}
+
 engine::Color ColorDef::GetColorByQuality(int qualityIndex) {
-    const QualityColor& colors = *Instance()->QualityColorDef;
-    switch (qualityIndex) {
-    case int(EquipmentQuality::Superior):
-        return colors.LvSuperiorColor;
-    case int(EquipmentQuality::Classified):
-        return colors.LvClassifiedColor;
-    case int(EquipmentQuality::Titan):
-        return colors.LvTitanColor;
-    default:
-        return colors.LvGeneralColor;
-    }
+    return Instance()->QualityColorDef.Get()->*GradeOf(qualityIndex).color;
 }
 
 engine::Color ColorDef::GetGreyColorByQuality(int qualityIndex) {
-    const QualityColor& colors = *Instance()->QualityColorDef;
-    switch (qualityIndex) {
-    case int(EquipmentQuality::Superior):
-        return colors.LvSuperiorGreyColor;
-    case int(EquipmentQuality::Classified):
-        return colors.LvClassifiedGreyColor;
-    case int(EquipmentQuality::Titan):
-        return colors.LvTitanGreyColor;
-    default:
-        return colors.LvGeneralGreyColor;
-    }
+    return Instance()->QualityColorDef.Get()->*GradeOf(qualityIndex).grey;
 }
 
 std::string ColorDef::GetColoredString(std::string_view str, FixedScanColor targetColor) {

@@ -1,14 +1,10 @@
 #pragma once
 
-#include "data/framework/data_base.h"
-#include "data/framework/table_loading.h"
 #include "data/records/ability_records.h"
+#include "data/tables/framework.h"
 #include "data/tables/id_lookup.h"
 
 namespace ZoDirovu::Data {
-
-using namespace Kelvane::Data;
-using Kelvane::Data::Data;
 
 // All abilities that the player can install during a run.
 class AbilityData final : public Data<AbilityData> {

@@ -1,11 +1,8 @@
 #pragma once
 
-#include "data/framework/data_base.h"
+#include "data/tables/framework.h"
 
 namespace ZoDirovu::Data {
-
-using namespace Kelvane::Data;
-using Kelvane::Data::Data;
 
 // What can be tuned on a buff that acts again and again for some time.
 class IDurationBuffTemplate {

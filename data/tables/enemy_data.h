@@ -1,13 +1,9 @@
 #pragma once
 
-#include "data/framework/data_base.h"
-#include "data/framework/table_loading.h"
 #include "data/records/enemy_records.h"
+#include "data/tables/framework.h"
 
 namespace ZoDirovu::Data {
-
-using namespace Kelvane::Data;
-using Kelvane::Data::Data;
 
 // All kinds of enemies, and what is left of them.
 class EnemyData final : public Data<EnemyData> {

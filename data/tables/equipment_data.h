@@ -1,17 +1,13 @@
 #pragma once
 
-#include "data/framework/data_base.h"
-#include "data/framework/table_loading.h"
 #include "data/records/equipment_records.h"
 #include "data/tables/equipment_vocabulary_table.h"
+#include "data/tables/framework.h"
 #include "data/tables/id_lookup.h"
 
 #include <set>
 
 namespace ZoDirovu::Data {
-
-using namespace Kelvane::Data;
-using Kelvane::Data::Data;
 
 // What the table asks of the template of an armor or an engine.
 class IBodyEquipmentTemplate {

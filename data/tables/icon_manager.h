@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/definitions/enums.h"
-#include "data/framework/data_base.h"
+#include "data/tables/framework.h"
 
 #include <map>
 #include <optional>
@@ -11,9 +11,6 @@ class Picture;
 }
 
 namespace ZoDirovu::Data {
-
-using namespace Kelvane::Data;
-using Kelvane::Data::Data;
 
 // The icons that several screens share. Those of equipment are found by id; everything else is set
 // on the component.

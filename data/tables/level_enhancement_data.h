@@ -1,13 +1,9 @@
 #pragma once
 
-#include "data/framework/data_base.h"
-#include "data/framework/table_loading.h"
 #include "data/records/level_enhancement_records.h"
+#include "data/tables/framework.h"
 
 namespace ZoDirovu::Data {
-
-using namespace Kelvane::Data;
-using Kelvane::Data::Data;
 
 // What the table needs of an enhancement, which is a component on the root of its template.
 class ILevelEnhancement {

@@ -1,17 +1,13 @@
 #pragma once
 
-#include "data/framework/data_base.h"
-#include "data/framework/table_loading.h"
 #include "data/records/mecha_records.h"
+#include "data/tables/framework.h"
 #include "foundation/persistence/persistable.h"
 #include "foundation/values/notifiable.h"
 
 #include <set>
 
 namespace ZoDirovu::Data {
-
-using namespace Kelvane::Data;
-using Kelvane::Data::Data;
 
 // What one mecha has learned. Levels count from 0; screens show one more.
 class MechaLevelInfo {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/framework/data_base.h"
+#include "data/tables/framework.h"
 #include "engine/content/asset.h"
 #include "foundation/collections/serializable_dictionary.h"
 #include "foundation/persistence/persistable.h"
@@ -12,9 +12,6 @@ class AnimationController;
 }
 
 namespace ZoDirovu::Data {
-
-using namespace Kelvane::Data;
-using Kelvane::Data::Data;
 
 class SkinDatabase;
 
