@@ -2,6 +2,7 @@
 #include "engine/app/application.h"
 #include "engine/base/log.h"
 #include "engine/fields.h"
+#include "engine/ui/label.h"
 #include "foundation/persistence/archive.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/main_level_scene.h"
@@ -12,13 +13,16 @@
 #include <sys/file.h>
 
 using namespace engine;
-using Kelvane::Data::DataBase;
 using ZoDirovu::CurrencyType;
 using ZoDirovu::GameManager;
 using ZoDirovu::Data::MechaData;
 namespace fs = std::filesystem;
 
 namespace {
+
+struct BrokenTable : Kelvane::Data::Data<BrokenTable> {
+    Task<> InitializeAsyncImpl() override { throw std::runtime_error("row 7 has no name"); }
+};
 
 struct Start : testing::Test {
     TemporaryDataFolder data; // all games of a test are played on the same device
@@ -112,4 +116,17 @@ TEST_F(Start, SurvivesAnArchiveThatMakesNoSense) {
     Log::Clear();
     EXPECT_EQ(ReadFile(file.string() + ".kept1"), std::string(63, 'x'));
     EXPECT_GT(fs::file_size(file), 63u);
+}
+
+TEST_F(Start, StopsAtATableThatCannotBeReadAndNamesIt) {
+    PlayedGame game;
+    game.Add<BrokenTable>();
+    game.WaitForTitle();
+    game.Agree();
+    game.TouchScreen();
+    game.Run(2);
+    EXPECT_EQ(game.world.SceneName(), "LoadingScene");
+    EXPECT_EQ(game.On<Label>("Problem").Text(), "BrokenTable: row 7 has no name");
+    EXPECT_EQ(Log::ErrorCount(), 1);
+    Log::Clear();
 }

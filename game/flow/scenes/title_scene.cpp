@@ -27,10 +27,11 @@ static Kelvane::IDataPersistenceStorage& Archive() {
 
 void TitleScene::Describe(engine::Fields<TitleScene>& fields) {
     using T = TitleScene;
-    fields.Add<&T::m_versionText, &T::m_touchScreen, &T::m_healthyGamingAdvicePlayTiming,
-               &T::m_healthyGamingAdviceGroup, &T::m_healthyGamingAdviceText,
-               &T::m_ageAppropriateBtn, &T::m_ageAppropriateDetailedTextRoot, &T::m_agreementToggle,
-               &T::m_agreementHint, &T::m_privacyPolicyAgreementPanel>();
+    fields.Add<&T::m_background, &T::m_versionText, &T::m_touchScreen,
+               &T::m_healthyGamingAdvicePlayTiming, &T::m_healthyGamingAdviceGroup,
+               &T::m_healthyGamingAdviceText, &T::m_ageAppropriateBtn,
+               &T::m_ageAppropriateDetailedTextRoot, &T::m_agreementToggle, &T::m_agreementHint,
+               &T::m_privacyPolicyAgreementPanel>();
 }
 
 void TitleScene::OnCreate() {
@@ -71,6 +72,7 @@ engine::Routine TitleScene::PlayHealthyGamingAdvice() {
     m_healthyGamingAdviceGroup->SetCatchesTouches(true);
 
     co_await engine::Tween(this).To(AlphaOf(*m_healthyGamingAdviceText), 1, appears, Ease::InSine);
+    m_background->SetActive(true); // its pictures take a moment, which nobody notices now
     co_await engine::Seconds(double(stays));
     co_await engine::Tween(this).To(AlphaOf(*m_healthyGamingAdviceGroup), 0, vanishes,
                                     Ease::OutQuad);

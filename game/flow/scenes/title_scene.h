@@ -40,6 +40,7 @@ private:
     void ConfirmAndStartGame();
     void StartGame();
 
+    engine::Ref<engine::SceneObject> m_background; // asleep until the advice is being read
     engine::Ref<engine::Label> m_versionText;
     engine::Ref<engine::Button> m_touchScreen;
     engine::Vec3 m_healthyGamingAdvicePlayTiming; // seconds to appear, to be read, to vanish
