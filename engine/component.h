@@ -83,6 +83,7 @@ private:
     friend class SceneObject;
     friend class TreeCopy;
     friend class World;
+    friend void BindChildren(Component& component);
 
     void UpdateRunning();
     void HaveFirstFrame();
@@ -98,6 +99,7 @@ private:
     bool m_hadFirstFrame = false;
     bool m_isDestroyed = false;
     bool m_hasRoutines = false;
+    bool m_isBound = false; // to its children, see BindChildren
 };
 
 enum class Hook {

@@ -1,5 +1,6 @@
 #include "engine/drawing/draw_passes.h"
 #include "engine/fields.h"
+#include "engine/pool.h"
 #include "engine/ui/bind_children.h"
 #include "engine/ui/dropdown.h"
 #include "engine/ui/headless_interface.h"
@@ -163,6 +164,21 @@ TEST_F(ControlsOnACanvas, DescribedFieldsFindTheirChildren) {
     EXPECT_EQ(shop.m_authored, &other);
     EXPECT_TRUE(shop.m_title && shop.m_volume); // made, as nobody has drawn them
     EXPECT_FALSE(shop.m_optional);
+}
+
+TEST_F(ControlsOnACanvas, PooledOnesKnowTheirChildrenInEveryLife) {
+    SceneObject& source = SceneObject::CreateTemplate("Shop");
+    source.Add<Shop>();
+    SceneObject::Create("ConfirmBtn", &source).Add<Button>();
+    SceneObject::Create("QuitBtn", &source).Add<Button>();
+    Pool& pool = Pool::Create("Shops", &scene.canvas.Object());
+    for (int life = 0; life < 3; life++) {
+        auto& shop = pool.Spawn(*source.Find<Shop>(), {});
+        EXPECT_EQ(shop.m_confirmBtn, shop.Object().FindBelow<Button>());
+        EXPECT_EQ(shop.m_quitBtns.size(), 1);
+        EXPECT_EQ(shop.Object().FindAllBelow<Slider>().size(), 1); // made once
+        Despawn(shop.Object());
+    }
 }
 
 TEST_F(ControlsOnACanvas, AWindowThatNobodyHasDrawnIsTidyAndWorks) {
