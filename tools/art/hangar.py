@@ -128,6 +128,32 @@ def decals():
     save("decal_hangar_moonlight", (-210, 0, 320, 252), moonlight)
 
 
+def light():
+    """All light and darkness on the floor in one picture, which is shown eight times as large."""
+    width, height, small = 2938, 816, 8  # the floor, from its upper left corner
+    warm, cool, mint, night = "#ffa458", "#8fa8ff", "#6fe0ae", "#0c1030"
+    places = [  # middle seen from the centre of the hall, radii, colour, strength
+        (-6.4, 0.65, 5.0, 2.8, warm, 0.5), (6.4, 0.7, 4.8, 2.8, mint, 0.3),
+        (-11.6, 0.6, 4.6, 2.6, warm, 0.42), (11.6, 0.65, 4.4, 2.6, warm, 0.46),
+        (-7.6, -4.6, 4.4, 2.5, mint, 0.32), (7.6, -4.5, 4.4, 2.4, warm, 0.44),
+        (-11.7, -4.2, 4.4, 2.6, warm, 0.46), (12.2, -4.45, 3.6, 2.2, warm, 0.44),
+        (0, 1.3, 5.4, 3.0, warm, 0.4), (0, -3.2, 5.0, 3.6, cool, 0.16),
+        (-15, -6, 7, 6.5, night, 0.6), (15, -6, 7, 6.5, night, 0.6), (0, -6.6, 6, 4, night, 0.5),
+        (-15.2, 1.5, 3.6, 3.6, night, 0.5), (15.2, 1.5, 3.6, 3.6, night, 0.5),
+        (-4.4, -6.2, 3.4, 2.6, night, 0.45), (4.6, -6.2, 3.4, 2.6, night, 0.45)]
+    places += [(x, y, 2.6, 1.5, warm, 0.5) for x in (-2.6, 2.6) for y in (-1.65, -4.9)]
+    shapes = ""
+    for i, (x, y, rx, ry, color, strength) in enumerate(places):
+        stops = "".join(f'<stop offset="{at}" stop-color="{color}" '
+                        f'stop-opacity="{strength * part:.3f}"/>'
+                        for at, part in ((0, 1.25), (0.22, 0.78), (0.55, 0.24), (1, 0)))
+        shapes += (f'<defs><radialGradient id="l{i}" cx="50%" cy="50%" r="50%">{stops}'
+                   f'</radialGradient></defs><g transform="translate({(x + 15.3) * 96 / small:.1f},'
+                   f'{(2.5 - y) * 96 / small:.1f}) scale({rx / 10:.3f},{ry / 10:.3f})">'
+                   f'<circle cx="0" cy="0" r="{960 / small:.0f}" fill="url(#l{i})"/></g>\n')
+    save("decal_hangar_light", (0, 0, width / small, height / small), shapes)
+
+
 # Walls ------------------------------------------------------------------------------------------
 
 HEIGHT = 346  # of the back wall
@@ -525,7 +551,7 @@ def machines():
          ellipse(22, -12, 5, 3.5, MINT))
 
 
-for draw in (floor, decals, wall, gate, edges, festoon, pad, cabin, arms_dealer, mecha_seller,
+for draw in (floor, decals, light, wall, gate, edges, festoon, pad, cabin, arms_dealer, mecha_seller,
              module_technician, gear_lockers, furniture, machines):
     draw()
 for picture in range(4):
