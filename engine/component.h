@@ -34,6 +34,10 @@ public:
     // Its class, a base class or an interface; absent when it is none.
     template <class T> T* As();
 
+    // What OnCreate puts into described fields is lost when a pooled copy gets back the values of
+    // its template. Whoever does so names here what puts it there again in every life.
+    void RepeatInEachLife(void (*repeat)(Component&)) { m_repeat = repeat; }
+
     // Runs a call to this component. What it throws is logged, and the game goes on.
     template <class Call> void Guarded(Call call) {
         try {
@@ -83,7 +87,6 @@ private:
     friend class SceneObject;
     friend class TreeCopy;
     friend class World;
-    friend void BindChildren(Component& component);
 
     void UpdateRunning();
     void HaveFirstFrame();
@@ -99,7 +102,7 @@ private:
     bool m_hadFirstFrame = false;
     bool m_isDestroyed = false;
     bool m_hasRoutines = false;
-    bool m_isBound = false; // to its children, see BindChildren
+    void (*m_repeat)(Component&) = nullptr;
 };
 
 enum class Hook {

@@ -1,6 +1,5 @@
 #include "engine/templates.h"
 
-#include "engine/ui/bind_children.h"
 #include "engine/world.h"
 
 namespace engine {
@@ -64,11 +63,10 @@ bool TreeCopy::Restore() {
         else
             RestoreObject(*static_cast<SceneObject*>(copy), *parts[i].object);
     }
-    // The template doesn't know what they found in their first life.
     for (size_t i = 0; i < parts.size(); i++)
-        if (auto* component = static_cast<Component*>(m_parts[i].Find());
-            parts[i].component && component->m_isBound)
-            BindChildren(*component);
+        if (parts[i].component)
+            if (auto& component = *static_cast<Component*>(m_parts[i].Find()); component.m_repeat)
+                component.m_repeat(component);
     return true;
 }
 

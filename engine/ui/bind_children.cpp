@@ -122,7 +122,7 @@ Component& MakePlain(const ClassInfo& kind, const std::string& name, SceneObject
 void MakeMissing(const ClassInfo& kind) { KnownKinds().push_back(&kind); }
 
 void BindChildren(Component& component) {
-    component.m_isBound = true;
+    component.RepeatInEachLife(&BindChildren);
     SceneObject& root = component.Object();
     SceneObject* box = nullptr;
     for (const Field& field : component.Class().fields) {

@@ -7,6 +7,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
+#include "engine/ui/toggle.h"
 
 #include <gtest/gtest.h>
 
@@ -44,7 +45,7 @@ TEST_F(ControlsOnACanvas, ASliderFollowsTheFingerWithinItsRange) {
 
 TEST_F(ControlsOnACanvas, AListScrollsAndDrawsVisibleRowsOnly) {
     auto& view = AddControl<ScrollView>({}, {300, 400});
-    SceneObject& content = view.Content()->Object();
+    SceneObject& content = view.Content().Object();
     content.Add<ColumnLayout>();
     content.Add<FitContent>().SetFits(false, true);
     std::vector<Button*> rows;
@@ -55,7 +56,7 @@ TEST_F(ControlsOnACanvas, AListScrollsAndDrawsVisibleRowsOnly) {
     }
     const float rowHeight = Rectangle::Of(rows[0]->Object()).Height();
     EXPECT_EQ(view.NormalizedPosition().y, 1); // and the rows stand in their places by now
-    EXPECT_EQ(view.Content()->Height(), 1000 * rowHeight);
+    EXPECT_EQ(view.Content().Height(), 1000 * rowHeight);
 
     scene.world.Draw();
     EXPECT_LT(scene.world.Get<DrawPasses>().Take()[0].list->Vertices().size(), 8u * 20 * 4);
@@ -178,6 +179,26 @@ TEST_F(ControlsOnACanvas, PooledOnesKnowTheirChildrenInEveryLife) {
         EXPECT_EQ(shop.m_quitBtns.size(), 1);
         EXPECT_EQ(shop.Object().FindAllBelow<Slider>().size(), 1); // made once
         Despawn(shop.Object());
+    }
+}
+
+TEST_F(ControlsOnACanvas, PlainOnesWorkInEveryLife) {
+    SceneObject& source = SceneObject::CreateTemplate("Row");
+    SceneObject::Create("Toggle", &source).Add<Toggle>();
+    SceneObject::Create("Slider", &source).Add<Slider>();
+    SceneObject::Create("List", &source).Add<ScrollView>();
+    Pool& pool = Pool::Create("Rows", &scene.canvas.Object());
+    for (int life = 0; life < 2; life++) {
+        SceneObject& row = pool.Spawn(source);
+        auto& toggle = *row.FindBelow<Toggle>();
+        toggle.SetOn(true);
+        EXPECT_TRUE(toggle.Object().Child("Mark")->Find<Image>()->Enabled());
+        auto& slider = *row.FindBelow<Slider>();
+        slider.SetValue(0.25f);
+        EXPECT_EQ(slider.Object().Child("Fill")->Find<Image>()->FillAmount(), 0.25f);
+        row.FindBelow<ScrollView>()->ScrollToTop();
+        scene.Frames(2);
+        Despawn(row);
     }
 }
 

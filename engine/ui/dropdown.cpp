@@ -30,7 +30,8 @@ void Dropdown::SetValue(int value) {
 
 void Dropdown::ShowValue() {
     const bool isKnown = m_value >= 0 && m_value < int(m_options.size());
-    if (m_caption) m_caption->SetText(isKnown ? m_options[size_t(m_value)] : "");
+    if (Label* caption = PartOf(Object(), m_caption, "Caption"))
+        caption->SetText(isKnown ? m_options[size_t(m_value)] : "");
 }
 
 void Dropdown::OnEnable() {
@@ -52,14 +53,15 @@ SceneObject& Dropdown::CreateDropdownList(SceneObject& source) {
 }
 
 void Dropdown::Show() {
-    if (m_list || !m_template) return;
+    SceneObject* source = m_template ? m_template.Get() : Object().Child("Template");
+    if (m_list || !source) return;
     // Whatever else is touched closes the list.
     auto& around = SceneObject::Create("Around", &Object());
     around.Add<TouchTarget>().Place().SetSize({1e5f, 1e5f});
     around.Add<Button>().OnClicked.Connect(this, [this] { Hide(); });
     m_around = &around;
 
-    SceneObject& list = CreateDropdownList(*m_template);
+    SceneObject& list = CreateDropdownList(*source);
     m_list = &list;
     around.Add<Canvas>().SetOrder(list.FindOrAdd<Canvas>().Order());
     if (Button* first = list.FindBelow<Button>()) FillIn(first->Object());
@@ -90,7 +92,7 @@ void Dropdown::Hide() {
 
 void Dropdown::MakeLook() {
     Selectable::MakeLook();
-    m_caption = Object().FindBelow<Label>();
+    Object().Child("Label")->SetName("Caption");
     auto& arrow = AddPart(Object(), "Arrow", LookPart::Arrow);
     arrow.Place().SetAnchors({1, 0.5f});
     arrow.Place().SetOffsets({-48, -16}, {-16, 16});
@@ -112,7 +114,6 @@ void Dropdown::MakeLook() {
     item.Add<TouchTarget>().Place().SetSize({200, 56});
     auto& text = AddText(item, "Label", "");
     item.Add<Button>().SetTarget(&text);
-    m_template = &list;
 }
 
 } // namespace engine

@@ -40,8 +40,9 @@ private:
 
     std::vector<std::string> m_options;
     int m_value = 0;
-    Ref<Label> m_caption;
-    Ref<SceneObject> m_template; // inactive; its first button is copied for every option
+    Ref<Label> m_caption; // the child "Caption" unless authored
+    // Inactive; its first button is copied for every option. The child "Template" unless authored.
+    Ref<SceneObject> m_template;
 
     Ref<SceneObject> m_list;
     Ref<SceneObject> m_around;

@@ -44,4 +44,11 @@ private:
     bool m_catchesTouches = true;
 };
 
+// A part of a control: the authored one, or what stands on the child of that name.
+template <class T> T* PartOf(const SceneObject& control, const Ref<T>& authored, const char* name) {
+    if (authored) return authored.Get();
+    const SceneObject* child = control.Child(name);
+    return child ? child->Find<T>() : nullptr;
+}
+
 } // namespace engine

@@ -16,19 +16,22 @@ void ScrollView::Describe(Fields<ScrollView>& fields) {
                &ScrollView::m_scrollsHorizontally, &ScrollView::m_scrollsVertically>();
 }
 
+Rectangle& ScrollView::Content() const {
+    if (m_content) return *m_content;
+    SceneObject* content = Object().Child("Content");
+    return Rectangle::Of(content ? *content : SceneObject::Create("Content", &Object()));
+}
+
+ScrollBar* ScrollView::HorizontalBar() const {
+    return PartOf(Object(), m_horizontalBar, "HorizontalBar");
+}
+ScrollBar* ScrollView::VerticalBar() const {
+    return PartOf(Object(), m_verticalBar, "VerticalBar");
+}
+
 void ScrollView::OnCreate() {
     if (!Object().FindBelow<Element>()) MakeLook();
     Object().FindOrAdd<Clip>();
-    if (m_content) return;
-    SceneObject* content = Object().Child("Content");
-    if (!content) {
-        content = &SceneObject::Create("Content", &Object());
-        auto& place = Rectangle::Of(*content);
-        place.SetPivot({0.5f, 1});
-        place.SetAnchors({0, 1}, {1, 1});
-        place.SetOffsets({0, -100}, {m_verticalBar ? -24.0f : 0, 0});
-    }
-    m_content = &Rectangle::Of(*content);
 }
 
 void ScrollView::MakeLook() {
@@ -37,11 +40,14 @@ void ScrollView::MakeLook() {
     plate.SetShape(ImageShape::Sliced);
     plate.Place().SetSize({640, 320});
     Object().FindOrAdd<Clip>().SetMargin({6, 6});
-    if (!m_scrollsVertically) return;
-    m_verticalBar = &SceneObject::Create("Bar", &Object()).Add<ScrollBar>();
-    auto& bar = Rectangle::Of(m_verticalBar->Object());
-    bar.SetAnchors({1, 0}, {1, 1});
-    bar.SetOffsets({-22, 30}, {-12, -12});
+
+    Content().SetPivot({0.5f, 1});
+    Content().SetAnchors({0, 1}, {1, 1});
+    Content().SetOffsets({0, -100}, {-24, 0});
+    SceneObject& bar = SceneObject::Create("VerticalBar", &Object());
+    bar.Add<ScrollBar>();
+    Rectangle::Of(bar).SetAnchors({1, 0}, {1, 1});
+    Rectangle::Of(bar).SetOffsets({-22, 30}, {-12, -12});
 }
 
 void ScrollView::OnFirstFrame() {
@@ -54,16 +60,16 @@ void ScrollView::OnFirstFrame() {
             SetNormalizedPosition(position);
         });
     };
-    follow(m_horizontalBar.Get(), &Vec2::x);
-    follow(m_verticalBar.Get(), &Vec2::y);
+    follow(HorizontalBar(), &Vec2::x);
+    follow(VerticalBar(), &Vec2::y);
     Settle();
 }
 
 Rect ScrollView::ContentArea() const {
     World::Current().Get<Layouts>().ArrangeChanged();
-    const SceneObject& content = m_content->Object();
+    const SceneObject& content = Content().Object();
     const Vec2 place = content.LocalPosition().XY(), scale = content.LocalScale().XY();
-    const Rect area = m_content->Area();
+    const Rect area = Content().Area();
     return {place + area.min * scale, place + area.max * scale};
 }
 
@@ -86,7 +92,7 @@ void ScrollView::SetNormalizedPosition(Vec2 position) {
 void ScrollView::MoveContent(Vec2 way) {
     if (!m_scrollsHorizontally) way.x = 0;
     if (!m_scrollsVertically) way.y = 0;
-    SceneObject& content = m_content->Object();
+    SceneObject& content = Content().Object();
     if (way != Vec2{}) content.SetLocalPosition(content.LocalPosition() + way);
 }
 
@@ -111,8 +117,8 @@ void ScrollView::Settle() {
         bar->SetPart(all > 0 ? std::min(seen / all, 1.0f) : 1);
         bar->SetValue(value);
     };
-    show(m_horizontalBar.Get(), position.x, view.Size().x, content.Size().x);
-    show(m_verticalBar.Get(), position.y, view.Size().y, content.Size().y);
+    show(HorizontalBar(), position.x, view.Size().x, content.Size().x);
+    show(VerticalBar(), position.y, view.Size().y, content.Size().y);
     m_isSettling = false;
     if (std::exchange(m_toldPosition, position) != position) OnValueChanged.Raise(position);
 }

@@ -21,7 +21,7 @@ public:
     void SetNormalizedPosition(Vec2 position);
     void ScrollToTop() { SetNormalizedPosition({0, 1}); }
 
-    Rectangle* Content() const { return m_content.Get(); }
+    Rectangle& Content() const;
 
     void OnCreate() override;
     void OnFirstFrame() override;
@@ -33,15 +33,17 @@ public:
     void OnEndDrag(Pointer&) override { m_isDragged = false; }
 
 private:
-    void MakeLook();          // when there is nothing to see on it or below it
+    void MakeLook(); // when there is nothing to see on it or below it
+    ScrollBar* HorizontalBar() const;
+    ScrollBar* VerticalBar() const;
     Rect ContentArea() const; // in the units of this object
     Vec2 InView(Vec2 screenPoint) const;
     void MoveContent(Vec2 way);
     void Settle(); // the content within its limits, the bars where it is
 
-    Ref<Rectangle> m_content; // the child "Content" unless authored
-    Ref<ScrollBar> m_horizontalBar;
-    Ref<ScrollBar> m_verticalBar;
+    Ref<Rectangle> m_content;       // the child "Content" unless authored
+    Ref<ScrollBar> m_horizontalBar; // "HorizontalBar"
+    Ref<ScrollBar> m_verticalBar;   // "VerticalBar"
     bool m_scrollsHorizontally = false;
     bool m_scrollsVertically = true;
 

@@ -12,25 +12,21 @@ void StateLook::Describe(Fields<StateLook>& fields) {
 }
 
 void Selectable::Describe(Fields<Selectable>& fields) {
-    fields.Add<&Selectable::m_interactable, &Selectable::m_target, &Selectable::m_pales,
-               &Selectable::m_normal, &Selectable::m_pressed, &Selectable::m_selected,
-               &Selectable::m_disabled>();
+    fields.Add<&Selectable::m_interactable, &Selectable::m_target, &Selectable::m_normal,
+               &Selectable::m_pressed, &Selectable::m_selected, &Selectable::m_disabled>();
 }
 
 void Selectable::OnCreate() {
     if (Object().FindBelow<Element>()) return;
+    m_isPlain = true;
     MakeLook();
-    m_pales = &Object().FindOrAdd<Group>();
-    m_disabled.tint = k_white;
+    Object().FindOrAdd<Group>();
 }
 
 void Selectable::MakeLook() {
     auto& image = Object().Add<Image>();
     image.SetPicture(&PictureOf(LookPart::Button));
     image.SetShape(ImageShape::Sliced);
-    m_normal.tint = m_pressed.tint = k_white;
-    m_pressed.picture = &PictureOf(LookPart::ButtonPressed);
-    m_selected.picture = &PictureOf(LookPart::ButtonSelected);
     AddText(Object(), "Label", PlainName(Object().Name()));
     image.Place().SetSize({220, 72});
 }
@@ -62,16 +58,31 @@ StateLook& Selectable::Look(ControlState state) {
     return this->*looks[int(state)];
 }
 
-Element* Selectable::Target() const { return m_target ? m_target.Get() : Object().Find<Element>(); }
+Element* Selectable::Target() const {
+    Element* own = m_target ? m_target.Get() : Object().Find<Element>();
+    return own ? own : PartOf(Object(), m_target, "Face");
+}
+
+// The plain button has a picture for each state.
+static const Picture* PlainPicture(const Picture* picture, ControlState state) {
+    if (picture != &PictureOf(LookPart::Button)) return nullptr;
+    if (state == ControlState::Pressed) return &PictureOf(LookPart::ButtonPressed);
+    return state == ControlState::Selected ? &PictureOf(LookPart::ButtonSelected) : nullptr;
+}
 
 void Selectable::ShowState() {
-    if (!Object().Active()) return;
-    if (m_pales) m_pales->SetAlpha(State() == ControlState::Disabled ? 0.4f : 1);
     Element* target = Target();
-    if (!target) return;
-    const StateLook& look = Look(State());
-    target->SetTint(look.tint);
-    if (auto* image = target->As<Image>()) image->SetStatePicture(look.picture.Get());
+    if (!target || !Object().Active()) return;
+    const ControlState state = State();
+    const StateLook& look = Look(state);
+    const bool isDisabled = state == ControlState::Disabled;
+    if (m_isPlain)
+        Object().Find<Group>()->SetAlpha(isDisabled ? 0.4f : 1); // with all that is on it
+
+    auto* image = target->As<Image>();
+    const Picture* plain = image ? PlainPicture(image->Picture(), state) : nullptr;
+    if (image) image->SetStatePicture(look.picture ? look.picture.Get() : plain);
+    target->SetTint(plain || (m_isPlain && isDisabled) ? k_white : look.tint);
 }
 
 void Selectable::Select() {

@@ -6,8 +6,6 @@
 
 namespace engine {
 
-class Group;
-
 enum class ControlState { Normal, Pressed, Selected, Disabled };
 
 // How a control shows one of its states.
@@ -34,7 +32,8 @@ public:
     ControlState State() const;
     StateLook& Look(ControlState state); // ShowState() after changes
     void SetTarget(Element* target) { m_target = target; }
-    Element* Target() const; // what shows the state; the element of its own object unless authored
+    // What shows the state: its own element or that of the child "Face" unless authored.
+    Element* Target() const;
     void ShowState();
 
     void Select(); // see EventSystem
@@ -61,8 +60,8 @@ private:
     StateLook m_selected;
     StateLook m_disabled{Rgb(0x8c8c9c, 0.55f)};
     Ref<Element> m_target;
-    Ref<Group> m_pales; // as a whole, while it is disabled
-    int m_fingers = 0;  // that hold it
+    bool m_isPlain = false; // nobody has drawn it
+    int m_fingers = 0;      // that hold it
 };
 
 } // namespace engine

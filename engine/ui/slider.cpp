@@ -33,13 +33,14 @@ void Slider::SetHandlePart(float part) {
 
 void Slider::ShowValue() {
     const float rate = m_max > m_min ? (m_value - m_min) / (m_max - m_min) : 0;
-    if (m_fill) m_fill->SetFillAmount(rate);
-    if (!m_handle) return;
+    if (Image* fill = PartOf(Object(), m_fill, "Fill")) fill->SetFillAmount(rate);
+    Rectangle* handle = PartOf(Object(), m_handle, "Handle");
+    if (!handle) return;
     const float begin = rate * (1 - m_handlePart), end = begin + m_handlePart;
     if (m_isVertical)
-        m_handle->SetAnchors({m_handle->AnchorMin().x, begin}, {m_handle->AnchorMax().x, end});
+        handle->SetAnchors({handle->AnchorMin().x, begin}, {handle->AnchorMax().x, end});
     else
-        m_handle->SetAnchors({begin, m_handle->AnchorMin().y}, {end, m_handle->AnchorMax().y});
+        handle->SetAnchors({begin, handle->AnchorMin().y}, {end, handle->AnchorMax().y});
 }
 
 void Slider::FollowFinger(const Pointer& pointer) {
@@ -71,14 +72,11 @@ void Slider::OnPointerDown(Pointer& pointer) {
 void Slider::OnDrag(Pointer& pointer) { FollowFinger(pointer); }
 
 void Slider::MakeLook() {
-    auto& bar = AddPart(Object(), "Bar", LookPart::Bar);
-    SetTarget(&bar);
-    m_fill = &AddPart(Object(), "Fill", LookPart::BarFill);
-    m_fill->SetShape(ImageShape::Filled);
-    auto& knob = AddPart(Object(), "Handle", LookPart::Knob);
-    m_handle = &knob.Place();
-    m_handle->SetAnchors({0, 0.5f});
-    m_handle->SetOffsets({-24, -24}, {24, 24});
+    AddPart(Object(), "Face", LookPart::Bar);
+    AddPart(Object(), "Fill", LookPart::BarFill).SetShape(ImageShape::Filled);
+    auto& handle = AddPart(Object(), "Handle", LookPart::Knob).Place();
+    handle.SetAnchors({0, 0.5f});
+    handle.SetOffsets({-24, -24}, {24, 24});
     Rectangle::Of(Object()).SetSize({320, 32});
 }
 
@@ -87,8 +85,6 @@ void ScrollBar::MakeLook() {
     auto& handle = SceneObject::Create("Handle", &Object()).Add<Image>();
     handle.SetColor(Rgb(0x8fa0b8));
     handle.Place().Fill();
-    SetHandle(handle.Place());
-    SetTarget(&handle);
     Rectangle::Of(Object()).SetSize({10, 320});
 }
 

@@ -23,7 +23,6 @@ public:
 protected:
     void SetHandlePart(float part); // of the track that the handle covers
     void SetVertical(bool isVertical) { m_isVertical = isVertical; }
-    void SetHandle(Rectangle& handle) { m_handle = &handle; }
     void MakeLook() override;
 
 private:
@@ -34,8 +33,8 @@ private:
     float m_max = 1;
     float m_value = 0;
     bool m_isVertical = false;
-    Ref<Image> m_fill; // filled as far as the value goes
-    Ref<Rectangle> m_handle;
+    Ref<Image> m_fill;       // as far as the value goes; the child "Fill" unless authored
+    Ref<Rectangle> m_handle; // "Handle"
     float m_handlePart = 0;
 };
 

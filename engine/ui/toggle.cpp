@@ -16,11 +16,11 @@ ToggleGroup* Toggle::Group() const {
 }
 
 void Toggle::MakeLook() {
-    auto& box = AddPart(Object(), "Box", LookPart::Field);
-    box.Place().SetAnchors({0, 0.5f});
-    box.Place().SetOffsets({0, -24}, {48, 24});
-    SetTarget(&box);
-    m_mark = &AddPart(box.Object(), "Mark", LookPart::Mark);
+    for (auto [name, part] : {std::pair("Face", LookPart::Field), {"Mark", LookPart::Mark}}) {
+        auto& place = AddPart(Object(), name, part).Place();
+        place.SetAnchors({0, 0.5f});
+        place.SetOffsets({0, -24}, {48, 24});
+    }
     auto& label = AddText(Object(), "Label", PlainName(Object().Name()));
     label.SetAlign(TextAlign::Left);
     label.Place().SetOffsets({60, 0}, {0, 0});
@@ -42,7 +42,7 @@ void Toggle::OnFieldsWritten() {
 }
 
 void Toggle::ShowMark() {
-    if (m_mark) m_mark->SetEnabled(m_isOn);
+    if (Element* mark = PartOf(Object(), m_mark, "Mark")) mark->SetEnabled(m_isOn);
 }
 
 void Toggle::Set(bool on, bool tells) {

@@ -41,7 +41,7 @@ private:
 
     bool m_isOn = false;
     Ref<ToggleGroup> m_group;
-    Ref<Element> m_mark; // seen while it is on
+    Ref<Element> m_mark; // seen while it is on; the child "Mark" unless authored
 };
 
 // Of its toggles exactly one is on: turning one on turns the others off first, and the one that is
