@@ -61,7 +61,9 @@ TEST_F(Start, AsksForConsentOnceAndPlaysOnlyWithIt) {
     PlayedGame again;
     again.WaitForTitle();
     EXPECT_FALSE(again.PanelIsOpen());
-    again.TouchScreen();
+    again.input.SetButton("Pad A", true); // or a key
+    again.Frames(2);
+    again.input.SetButton("Pad A", false);
     again.Run(0.5);
     EXPECT_EQ(again.world.SceneName(), "MainLevel");
 }

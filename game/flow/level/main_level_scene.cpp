@@ -19,7 +19,7 @@ namespace ZoDirovu::Scene {
 
 using engine::SceneObject;
 using engine::Vec3;
-using Kelvane::WidgetUsageConfig;
+
 using Kelvane::AsyncUtil::InvokeNextFrame;
 
 static Kelvane::IDataPersistenceStorage& Archive() {
@@ -39,6 +39,20 @@ void MainLevelScene::Describe(engine::Fields<MainLevelScene>& fields) {
 }
 
 // ---- The start
+
+// Those that don't exist yet are left out.
+static Kelvane::WidgetUsageConfig WidgetsCalled(std::initializer_list<std::string_view> names) {
+    Kelvane::WidgetUsageConfig::Types types;
+    for (std::string_view name : names)
+        if (const engine::ClassInfo* type = engine::FindClass(name)) types.push_back(type);
+    return {.RequestWidgetTypes = types};
+}
+
+MainLevelScene::MainLevelScene()
+    : m_bornPlaceWidgetUsage(WidgetsCalled({"DizedevEmblemInfoWidget", "PasueFunctionWidget"})),
+      m_dungeonWidgetUsage(
+          WidgetsCalled({"CurrencyInfoWidget", "PasueFunctionWidget", "AvatarWidget",
+                         "PlayerPropertyWidget", "BuffStatusWidget", "MiniMapWidget"})) {}
 
 void MainLevelScene::OnCreate() {
     SceneBase::OnCreate();

@@ -56,6 +56,7 @@ public:
     static inline engine::Signal<LeaveDungeonReason> OnLeaveDungeon; // twice after a death
     static inline engine::Signal<float> OnChangedTimeScale;          // direct changes only
 
+    MainLevelScene();
     static void Describe(engine::Fields<MainLevelScene>& fields);
 
     static MainLevelScene* Instance() { return GetCurrent<MainLevelScene>(); }

@@ -1,6 +1,7 @@
 #include "game/flow/level/main_level_scene.h"
 
 #include "engine/base/log.h"
+#include "game/flow/scenes/scene_curtain_ctrl.h"
 #include "game/flow/testing/played_game.h"
 
 #include <gmock/gmock.h>
@@ -35,6 +36,30 @@ struct Recorder : RoundRecorder {
             s_told.push_back(isGameClear ? "won" : "lost");
         status = InformationRecorderStatus::End;
     }
+};
+
+// Stands still, lets itself be carried, and counts who forbids it to act.
+struct Mecha : Component, LevelPlayer {
+    int bans = 0;
+
+    void OnCreate() override { BecomeCurrent(); }
+    Vec3 Position() const override { return Object().Position(); }
+    void AssignNewPosition(Vec3 place) override { Object().SetPosition(place); }
+    void TogglePlayerActionPermit(bool allow, SceneObject&) override { bans += allow ? -1 : 1; }
+};
+
+struct BattleRoom : Component, LevelRoom {
+    void ClearThisRoom() override {}
+    void OnPlayFailedInTheRoom() override {}
+    void OnPlayerEnterRoom() override { s_told.push_back("enter"); }
+    void HideRoomMask() override { s_told.push_back("show"); }
+};
+
+struct Machine : Component, LevelTransportMachine {
+    Ref<BattleRoom> room;
+    LevelRoom* Room() const override { return room.Get(); }
+    Vec3 TransportPoint() const override { return {20, 5, -3}; }
+    void RecordLastPosAndRoom(Vec3, LevelRoom*) override { s_told.push_back("remember"); }
 };
 
 struct Workshop : Component, LevelWorkshop {
@@ -120,4 +145,36 @@ TEST_F(Run, StaysBehindTheCurtainWhenNoLevelCanBeBuilt) {
     EXPECT_THAT(Told(), ElementsAre("OnEnterSubLevel", "build"));
     EXPECT_EQ(Log::ErrorCount(), 1);
     Log::Clear();
+}
+
+TEST_F(Run, EndsWithAShowWhenThePlayerDies) {
+    SceneCurtainCtrl::OnBeginPlayerDeathShow.Connect(level, [] { s_told.push_back("begin"); });
+    SceneCurtainCtrl::OnFinishedPlayerDeathShow.Connect(level, [] { s_told.push_back("finish"); });
+    LevelPlayer::OnDied.Raise(LevelPlayer::Current());
+    game.Run(2.4);
+    EXPECT_THAT(Told(), ElementsAre("begin"));
+    game.Run(0.2);
+    EXPECT_THAT(Told(), ElementsAre("finish"));
+    game.Run(4.5);
+    EXPECT_TRUE(game.world.FindObject("PDeathWord"));
+    EXPECT_THAT(Told(), ElementsAre());
+    game.Run(0.5);
+    EXPECT_THAT(Told(), testing::Contains("OnEnteredBornPlace"));
+    EXPECT_FALSE(game.world.FindObject("PDeathWord"));
+}
+
+TEST_F(Run, MachinesCarryThePlayerBetweenRooms) {
+    auto& mecha = game.Add<Mecha>();
+    auto& machine = game.Add<Machine>();
+    machine.room = &game.Add<BattleRoom>();
+    level->StartTranspotToTPM(machine);
+    level->StartTranspotToTPM(machine); // is on its way already
+    EXPECT_EQ(mecha.bans, 1);
+    game.Run(0.9);
+    EXPECT_THAT(Told(), ElementsAre("show", "remember"));
+    game.Run(0.2);
+    EXPECT_THAT(Told(), ElementsAre("enter"));
+    EXPECT_TRUE(mecha.Position() == Vec3(20, 5, 0));
+    game.Run(0.2);
+    EXPECT_EQ(mecha.bans, 0);
 }

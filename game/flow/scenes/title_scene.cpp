@@ -61,7 +61,6 @@ engine::Routine TitleScene::Open() {
     m_ageAppropriateDetailedTextRoot->OnClicked.Connect(this,
                                                         [this] { ShowAgeAppropriateText(false); });
     m_touchScreen->OnClicked.Connect(this, &TitleScene::ConfirmAndStartGame);
-    m_touchScreen->Select(); // so that keys and game controllers start it, too
 }
 
 // Nothing behind it can be touched meanwhile.
