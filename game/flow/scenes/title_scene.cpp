@@ -1,5 +1,6 @@
 #include "game/flow/scenes/title_scene.h"
 
+#include "data/definitions/asset_keys.h"
 #include "engine/app/application.h"
 #include "engine/fields.h"
 #include "engine/tween/tween.h"
@@ -48,6 +49,8 @@ engine::Routine TitleScene::Open() {
     m_agreementHint->SetLink(0, GameManager::privacyAgreementUrl);
     m_agreementHint->SetLink(1, GameManager::userAgreementUrl);
     ShowAgeAppropriateText(false);
+    m_words = co_await World::Current().Get<engine::Localization>().LoadStringTable(
+        std::string(ResourceKey::UIVocabularyTable::CommonUI));
     co_await PlayHealthyGamingAdvice();
 
     co_await Archive().ReadAsync();
@@ -84,10 +87,11 @@ void TitleScene::ShowAgeAppropriateText(bool isShown) {
 }
 
 void TitleScene::ConfirmAndStartGame() {
-    if (m_agreementToggle->IsOn())
-        StartGame();
-    else
-        Kelvane::AndroidUtil::ShowToast("请先阅读并同意游戏隐私协议和用户协议");
+    if (m_agreementToggle->IsOn()) return StartGame();
+    Kelvane::AndroidUtil::ShowToast(m_words["请先阅读并同意游戏隐私协议和用户协议"]);
+    if (!m_pointsAtToggle.IsPlaying())
+        m_pointsAtToggle =
+            engine::Tween(this).To(ShakeOf(m_agreementToggle->Object(), 14), 1, 0.4f);
 }
 
 void TitleScene::StartGame() {

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/base/vec.h"
-#include "engine/routine.h"
+#include "engine/localization/localization.h"
+#include "engine/tween/tween.h"
 #include "foundation/objects/scene_base.h"
 #include "foundation/persistence/persistable.h"
 
@@ -52,6 +53,8 @@ private:
     engine::Ref<HyperlinkUI> m_agreementHint;
     engine::Ref<Kelvane::UI::Panel> m_privacyPolicyAgreementPanel;
 
+    engine::StringTable m_words;
+    engine::Tween m_pointsAtToggle;
     bool m_hasAgreedToPolicy = false;
 };
 
