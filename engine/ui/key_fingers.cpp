@@ -59,7 +59,8 @@ void KeyFingers::Process() {
         const auto way = WayOf(hand);
         const bool isNew = !std::exchange(held.wasWanted, way.has_value());
         Pointer* pointer = events.FindPointer(id);
-        if (pointer && (!pointer->Holds() || !MiddleOf(*held.control))) { // taken away or covered
+        if (pointer && (!pointer->Holds() || !IsReached(*held.control, pointer->pressPosition))) {
+            // taken away or covered
             events.Cancel(*pointer);
             pointer = nullptr;
         }
@@ -73,23 +74,28 @@ void KeyFingers::Process() {
     }
 }
 
-// Where a finger would press it on the screen, or none when it couldn't.
-std::optional<Vec2> KeyFingers::MiddleOf(const SceneObject& control) const {
+// Whether a finger at that place of the screen would press it.
+bool KeyFingers::IsReached(const SceneObject& control, Vec2 place) const {
+    const SceneObject* topmost = m_world.Get<Canvases>().TopmostAt(place);
+    return topmost && topmost->IsBelow(control);
+}
+
+static std::optional<Vec2> GripOf(const SceneObject& control) {
     const Canvas* canvas = Canvas::Of(control);
     const auto* place = static_cast<const Rectangle*>(control.Placement());
     if (!canvas || !place || !control.Active()) return {};
-    const Vec2 middle = canvas->ToScreen(control.ToWorld(place->Area().Center()));
-    const SceneObject* topmost = m_world.Get<Canvases>().TopmostAt(middle);
-    return topmost && topmost->IsBelow(control) ? std::optional(middle) : std::nullopt;
+    const auto* stick = control.Find<DragHandler>();
+    const auto grip = stick ? stick->Grip() : std::nullopt;
+    return grip ? *grip : canvas->ToScreen(control.ToWorld(place->Area().Center()));
 }
 
 Pointer* KeyFingers::Press(int id, const std::string& name, Ref<SceneObject>& control) {
     if (!control) control = m_world.FindObject(name);
-    const auto middle = control ? MiddleOf(*control) : std::nullopt;
-    if (!middle) return nullptr;
+    const auto grip = control ? GripOf(*control) : std::nullopt;
+    if (!grip || !IsReached(*control, *grip)) return nullptr;
     auto& events = m_world.Get<EventSystem>();
     Pointer& pointer = events.PointerOf(id);
-    pointer.position = *middle;
+    pointer.position = *grip;
     events.Press(pointer);
     return &pointer;
 }

@@ -51,7 +51,7 @@ private:
         bool wasWanted = false;
     };
     std::optional<Vec2> WayOf(const Fingers::Hand& hand) const;
-    std::optional<Vec2> MiddleOf(const SceneObject& control) const;
+    bool IsReached(const SceneObject& control, Vec2 place) const;
     Pointer* Press(int id, const std::string& name, Ref<SceneObject>& control);
 
     World& m_world;

@@ -3,6 +3,7 @@
 #include "engine/base/vec.h"
 #include "engine/component.h"
 
+#include <optional>
 #include <vector>
 
 namespace engine {
@@ -72,6 +73,8 @@ public:
     virtual void OnEndDrag(Pointer&) {}
     // How many pixels a stick moves at most: keys drag it so far.
     virtual float FullDrag() const { return 100; }
+    // Where on the screen keys take hold of it; in its middle unless it knows better.
+    virtual std::optional<Vec2> Grip() const { return {}; }
 };
 
 class SelectHandler {
