@@ -47,7 +47,7 @@ bool Selectable::IsInteractable() const {
 
 ControlState Selectable::State() const {
     if (!IsInteractable()) return ControlState::Disabled;
-    if (m_fingers > 0) return ControlState::Pressed;
+    if (!m_fingers.empty()) return ControlState::Pressed;
     const bool isSelected = World::Current().Get<EventSystem>().Selected() == &Object();
     return isSelected ? ControlState::Selected : ControlState::Normal;
 }
@@ -90,17 +90,18 @@ void Selectable::Select() {
 }
 
 void Selectable::OnDisable() {
-    m_fingers = 0;
+    m_fingers.clear();
     ShowState();
 }
 
-void Selectable::OnPointerDown(Pointer&) {
-    m_fingers++;
+void Selectable::OnPointerDown(Pointer& pointer) {
+    std::erase(m_fingers, pointer.id); // a virtual cursor presses again and again
+    m_fingers.push_back(pointer.id);
     ShowState();
 }
 
-void Selectable::OnPointerUp(Pointer&) {
-    m_fingers = std::max(m_fingers - 1, 0);
+void Selectable::OnPointerUp(Pointer& pointer) {
+    std::erase(m_fingers, pointer.id);
     ShowState();
 }
 

@@ -60,8 +60,8 @@ private:
     StateLook m_selected;
     StateLook m_disabled{Rgb(0x8c8c9c, 0.55f)};
     Ref<Element> m_target;
-    bool m_isPlain = false; // nobody has drawn it
-    int m_fingers = 0;      // that hold it
+    bool m_isPlain = false;     // nobody has drawn it
+    std::vector<int> m_fingers; // pointers that hold it
 };
 
 } // namespace engine
