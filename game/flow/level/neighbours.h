@@ -60,6 +60,8 @@ public:
     virtual LevelRoom* RelativeDungRoom() const { return nullptr; }
     virtual engine::Vec3 EffectCenter() const { return {}; }
 
+    virtual void Move(engine::Vec2 /*direction*/) {} // of full length, or zero to stand still
+
     // Bans count: each requester lifts as many as it has placed.
     virtual void TogglePlayerActionPermit(bool /*allow*/, engine::SceneObject& /*requester*/) {}
     virtual void SetAutoAim(bool /*isAuto*/) {}
