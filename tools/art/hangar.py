@@ -4,13 +4,12 @@ import math
 import re
 from random import Random
 
+from plates import AMBER, GLASS, GUNMETAL, IRON, ORANGE, STEEL, WOOD, WOOD_DARK, bar
 from svg import ART, INK, circle, ellipse, inked, line, polygon, save
 
 FLOOR, FLOOR_DARK, FLOOR_LIGHT, SEAM = "#434c64", "#3d455c", "#4b556f", "#343b50"
 WALL, WALL_DARK, CAP = "#6f7f9e", "#52607e", "#191d31"
-IRON, GUNMETAL, STEEL, GLASS = "#3d465c", "#5b6a84", "#8fa0b8", "#232840"
-AMBER, ORANGE, BRICK = "#f6c544", "#f08a2b", "#a8532a"
-WOOD, WOOD_DARK = "#b98048", "#8a5f4c"
+BRICK = "#a8532a"
 LEAF, LEAF_DARK = "#6f9f5a", "#4d7a4e"
 LAMP, LAMP_CORE = "#ffb04a", "#fff0c8"
 MINT, MINT_CORE = "#6fe0ae", "#e6fff2"
@@ -18,9 +17,7 @@ MINT, MINT_CORE = "#6fe0ae", "#e6fff2"
 
 def box(x, y, width, height, fill, cut=6):
     """A plate with chamfered corners; x and y are its upper left one."""
-    right, foot = x + width, y + height
-    return polygon([(x + cut, y), (right - cut, y), (right, y + cut), (right, foot - cut),
-                    (right - cut, foot), (x + cut, foot), (x, foot - cut), (x, y + cut)], fill)
+    return bar(x, y, width, height, fill, cut)
 
 
 def desk(x, y, width, depth, height, top, front, cut=8):
@@ -58,7 +55,7 @@ def drawn(name, place, palette=()):
     return f'<g transform="{place}">{plates}</g>\n'
 
 
-# Floor ------------------------------------------------------------------------------------------
+# Floor -------------------------------------------------------------------------------------
 
 def floor():
     plates = rect(0, 0, 193, 193, FLOOR)
@@ -154,7 +151,7 @@ def light():
     save("decal_hangar_light", (0, 0, width / small, height / small), shapes)
 
 
-# Walls ------------------------------------------------------------------------------------------
+# Walls -------------------------------------------------------------------------------------
 
 HEIGHT = 346  # of the back wall
 
@@ -250,7 +247,7 @@ def festoon():
     save("prop_hangar_festoon", (-4, -76, 392, 76), plates, glow)
 
 
-# The launch pad ----------------------------------------------------------------------------------
+# The launch pad -----------------------------------------------------------------------------
 
 def pad():
     for frame in range(4):
@@ -306,7 +303,7 @@ def cabin():
         save(f"prop_hangar_cabin_{frame}", (-190, -262, 380, 372), inked(plates), glow)
 
 
-# Stalls and machines: each has its pivot on the ground, in the middle ----------------------------
+# Stalls and machines: each has its pivot on the ground, in the middle ----------------------
 
 def arms_dealer():
     plates = box(-148, -212, 296, 170, IRON, 10) + box(-136, -200, 272, 136, WALL_DARK, 8)
@@ -467,7 +464,7 @@ def terminal(frame):
     save(f"prop_hangar_terminal_{frame}", (-98, -160, 204, 166), inked(plates), glow)
 
 
-# Small things -------------------------------------------------------------------------------------
+# Small things --------------------------------------------------------------------------------
 
 def furniture():
     sofa = polygon([(-96, -66), (96, -66), (104, -28), (-104, -28)], "#7a4a5c")

@@ -5,11 +5,11 @@ import re
 from random import Random
 
 from backdrops import planet, shade
-from svg import ART, INK, circle, ellipse, inked, line, polygon, save
+from plates import AMBER, GLASS, IVORY, RED, WINE
+from svg import ART, INK, circle, inked, line, polygon, save
 
-IVORY, SIGNAL, AMBER, GLASS = "#e9e4d4", "#e0492f", "#f6c544", "#232840"
 
-# The name -----------------------------------------------------------------------------------------
+# The name --------------------------------------------------------------------------------
 
 # Outline, holes and width of each letter, 100 high.
 OCTAGON = ([(24, 0), (66, 0), (90, 24), (90, 76), (66, 100), (24, 100), (0, 76), (0, 24)],
@@ -75,7 +75,7 @@ def name(text):
         top = [halved(points, lambda px: cut(px) - 3, True) for points in whole]
         foot = [halved(points, lambda px: cut(px) + 5, False) for points in whole]
         upper += f'<path fill-rule="evenodd" fill="{IVORY}" d="{outline(top)}"/>\n'
-        lower += f'<path fill-rule="evenodd" fill="{SIGNAL}" d="{outline(foot)}"/>\n'
+        lower += f'<path fill-rule="evenodd" fill="{RED}" d="{outline(foot)}"/>\n'
         x += advance + GAP
 
     half = width / 2 * HEIGHT
@@ -92,21 +92,21 @@ def name(text):
                           (25, 38)], lens - 45), "#2fc4ea")
     glow += polygon(place([(34, 34), (56, 34), (60, 39), (60, 46), (30, 46), (30, 39)],
                           lens - 45), "#e8ffff")
-    middle = (lens) * HEIGHT
+    middle = lens * HEIGHT
     save("title_lens", (middle - 60, -60, 120, 120), "", glow)
 
 
-# The hero: the parts that the game uses, drawn larger ------------------------------------------------
+# The hero: the parts that the game uses, drawn larger ----------------------------------------
 
 SIZE = 2.1
 
 
-def enlarged(source, target, box, place=""):
+def enlarged(source, target, box):
     """Every shape is enlarged by itself, since a glow may not hold groups."""
     text = re.sub(r"<!--.*?-->", "", (ART / f"{source}.svg").read_text())
     plates = re.search(r"<g stroke=[^>]*>(.*?)</g>", text, re.S).group(1)
     glow = re.search(r'<g id="glow">(.*?)</g>', text, re.S)
-    turn = f'transform="{place} scale({SIZE})"'
+    turn = f'transform="scale({SIZE})"'
     shining = re.sub(r"<(path|circle)", rf"<\1 {turn}", glow.group(1)) if glow else ""
     save(target, [n * SIZE for n in box],
          f'<g {turn} stroke="{INK}" stroke-width="3" stroke-linejoin="round">{plates}</g>\n',
@@ -122,7 +122,7 @@ def hero():
     frames = 8
     for frame in range(frames):  # a torn scarf in the wind
         shapes = ""
-        for color, lag, width in (("#96303a", 0.5, 0.86), (SIGNAL, 0.0, 1.0)):
+        for color, lag, width in ((WINE, 0.5, 0.86), (RED, 0.0, 1.0)):
             top, foot = [], []
             for i in range(13):
                 t = i / 12
@@ -134,17 +134,11 @@ def hero():
                 foot.append((x + 6 * math.sin(phase), y + half))
             tail = [(top[-1][0] + 22, (top[-1][1] + foot[-1][1]) / 2)]
             shapes += polygon(top + tail + foot[::-1], color)
-        knot = polygon([(-14, -22), (14, -26), (30, 0), (12, 22), (-16, 20)], SIGNAL)
+        knot = polygon([(-14, -22), (14, -26), (30, 0), (12, 22), (-16, 20)], RED)
         save(f"title_scarf_{frame}", (-280, -90, 330, 180), inked(shapes + knot, 4))
 
 
-# The land --------------------------------------------------------------------------------------------
-
-def ridge(rng, width, steps, rough, base=0.0):
-    """The upper edge of a row of hills that ends as high as it began."""
-    heights = [rng.uniform(-rough, rough) for _ in range(steps)]
-    return [(i * width / steps, base + heights[i % steps]) for i in range(steps + 1)]
-
+# The land ------------------------------------------------------------------------------------
 
 def mesas():
     for name_, seed, color, light, height in (("far", 3, "#6d4a7c", "#8a5c86", 70),
