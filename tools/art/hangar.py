@@ -228,7 +228,11 @@ def gate():
 
 
 def edges():
-    save("cap_hangar", (0, 0, 96, 96), rect(0, 0, 97, 97, CAP))
+    hull = rect(0, 0, 193, 193, CAP)
+    for x, y, width in ((4, 4, 120), (132, 4, 56), (4, 100, 56), (68, 100, 120)):
+        hull += polygon([(x + 8, y), (x + width, y), (x + width, y + 80), (x + width - 8, y + 88),
+                         (x, y + 88), (x, y + 8)], "#1c2138")
+    save("cap_hangar", (0, 0, 192, 192), hull)
     save("lip_hangar", (0, -10, 96, 20),
          polygon([(-4, -7), (100, -7), (100, 7), (-4, 7)], WALL,
                  f' stroke="{INK}" stroke-width="3"'))
