@@ -58,7 +58,9 @@ TEST_F(Hands, PlayWhatAScriptTells) {
                                             "0.1 finger 0 press 0.5 270\n\n"
                                             "0.2 finger 0 move 100 0.25 # further\n"
                                             "0.2 key Left Shift press\n"
-                                            "0.3 finger 0 lift\n");
+                                            "0.3 finger 0 lift\n"
+                                            "0.4 mouse 1 press 0.5 90\n"
+                                            "0.4 stick Right move 0.5 -1\n");
     FingerScript script(DataFolder() / "fingers.txt");
     const auto playUntil = [&](double end) {
         while (RealNow() < end) {
@@ -76,6 +78,9 @@ TEST_F(Hands, PlayWhatAScriptTells) {
     EXPECT_TRUE(input.IsHeld("Left Shift"));
     playUntil(0.5);
     EXPECT_TRUE(input.Touches().empty());
+    EXPECT_TRUE(input.IsHeld("Mouse 1"));
+    EXPECT_TRUE(input.MousePosition() == Vec2(960, 90));
+    EXPECT_TRUE(input.Stick("Right") == Vec2(0.5f, -1));
 }
 
 TEST_F(Hands, AreToldWhereTheirScriptIsWrong) {

@@ -26,15 +26,28 @@ static std::function<void(Input&)> ReadAction(std::istream& words) {
     const bool isPress = what == "press";
     if (who == "key" && (isPress || what == "lift"))
         return [=](Input& input) { input.SetButton(name, isPress); };
-    if (who != "finger") throw std::invalid_argument(who);
+    if (who == "stick" && what == "move") {
+        const float x = ReadPlace(words, 1), y = ReadPlace(words, 1);
+        return [=](Input& input) { input.SetStick(name, {x, y}); };
+    }
+    const bool isMouse = who == "mouse";
+    if (!isMouse && who != "finger") throw std::invalid_argument(who);
 
-    const int finger = std::stoi(name);
-    if (what == "lift") return [=](Input& input) { input.LiftFinger(finger); };
+    const int number = std::stoi(name);
+    if (what == "lift")
+        return [=](Input& input) {
+            isMouse ? input.SetMouseButton(number, false) : input.LiftFinger(number);
+        };
     if (!isPress && what != "move") throw std::invalid_argument(what);
     const float x = ReadPlace(words, ScreenSize().x);
     const float y = ReadPlace(words, ScreenSize().y);
+    if (isMouse)
+        return [=](Input& input) {
+            input.MoveMouse({x, y});
+            if (isPress) input.SetMouseButton(number, true);
+        };
     return [=](Input& input) {
-        isPress ? input.PressFinger(finger, {x, y}) : input.MoveFinger(finger, {x, y});
+        isPress ? input.PressFinger(number, {x, y}) : input.MoveFinger(number, {x, y});
     };
 }
 

@@ -34,6 +34,8 @@ the lower left corner, whole numbers are pixels, numbers with a point are fracti
   2.5  key Space   press
   2.6  key Space   lift
   3.0  key Escape  press
+  3.1  mouse 0     press 0.7 0.6   # moves there first; 0 is the left button
+  3.2  stick Right move  0.5 -1    # of a game controller
 )";
 }
 
