@@ -34,7 +34,7 @@ public:
     void SetTarget(Element* target) { m_target = target; }
     // What shows the state: its own element or that of the child "Face" unless authored.
     Element* Target() const;
-    void ShowState();
+    virtual void ShowState();
 
     void Select(); // see EventSystem
 

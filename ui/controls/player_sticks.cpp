@@ -24,3 +24,39 @@ void MovementJoystick::OnPointerUp(engine::Pointer& pointer) {
     VariableJoystick::OnPointerUp(pointer);
     MovePlayer({});
 }
+
+// ---- SkillStick
+
+void SkillStick::Describe(engine::Fields<SkillStick>& fields) {
+    fields.Base<VariableJoystick>();
+    fields.Add<&SkillStick::m_handleIcon, &SkillStick::m_skillIcon, &SkillStick::m_lockedIcon>();
+}
+
+void SkillStick::OnCreate() {
+    VariableJoystick::OnCreate();
+    m_backgroundImg = Background().Object().Find<engine::Image>();
+    SetApperance(ApperanceStyle::Button);
+}
+
+void SkillStick::SetCurrentSkillStatus(SkillStatus status) {
+    _curSkillStatus = status;
+    if (!m_handleIcon) return;
+    const bool isGrey = status == SkillStatus::HasSkillWithOutUseable;
+    const auto& icon = status == SkillStatus::NoSkill ? m_lockedIcon : m_skillIcon;
+    m_handleIcon->SetPicture(icon.Get());
+    m_handleIcon->SetColor(isGrey ? engine::Color{0.5f, 0.5f, 0.5f, 1} : engine::k_white);
+}
+
+void SkillStick::SetApperance(ApperanceStyle style) {
+    _apperance = style;
+    if (m_backgroundImg) m_backgroundImg->SetEnabled(style == ApperanceStyle::JoyStick);
+}
+
+void SkillStick::OnDrag(engine::Pointer& pointer) {
+    if (_apperance == ApperanceStyle::JoyStick) VariableJoystick::OnDrag(pointer);
+}
+
+void SkillStick::Reset() {
+    VariableJoystick::Reset();
+    SetApperance(ApperanceStyle::Button);
+}

@@ -1,8 +1,10 @@
 #include "ui/controls/virtual_button.h"
 
 #include "engine/fields.h"
+#include "engine/ui/group.h"
 #include "engine/ui/label.h"
 #include "engine/ui/look.h"
+#include "ui/controls/touch_feel.h"
 
 void VirtualButton::Describe(engine::Fields<VirtualButton>& fields) {
     fields.Base<Selectable>();
@@ -14,9 +16,16 @@ void VirtualButton::AwakeImpl() {
 }
 
 void VirtualButton::MakeLook() {
-    engine::AddPart(Object(), "Ring", engine::LookPart::Ring);
-    engine::AddText(Object(), "Label", engine::PlainName(Object().Name()));
+    auto& face = engine::AddPart(Object(), "Face", engine::LookPart::Ring);
+    engine::AddText(face.Object(), "Label", engine::PlainName(Object().Name()));
     engine::Rectangle::Of(Object()).SetSize({120, 120});
+    Object().Add<TouchFeel>();
+}
+
+// A neighbour that is held switches it off for a moment, which is no reason to flicker.
+void VirtualButton::ShowState() {
+    if (engine::SceneObject* face = Object().Child("Face"))
+        face->FindOrAdd<engine::Group>().SetAlpha(Interactable() ? 1 : 0.4f);
 }
 
 float VirtualButton::TouchDruation() const {

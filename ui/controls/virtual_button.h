@@ -20,6 +20,7 @@ public:
     float TouchDruation() const; // in real seconds; 0 while it is not held
 
     void ToggleVisible(bool isVisible) override { Object().SetActive(isVisible); }
+    void ShowState() override; // pale while it can't be used
 
     // A release that is marked as cancelled was not the player's: derived classes act on nothing.
     void OnPointerDown(engine::Pointer& pointer) override;

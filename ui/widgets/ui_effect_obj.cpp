@@ -4,8 +4,8 @@
 #include "engine/fields.h"
 #include "engine/scene_object.h"
 
-void UIEffectObj::Describe(engine::Fields<UIEffectObj>& fields) {
-    fields.Event<&UIEffectObj::OnEffectAnimEnd>();
+void UIEffectObj::OnFirstFrame() {
+    if (auto* relay = Object().FindBelow<UIEffectAnimEvent>()) relay->AssginRelativeObj(*this);
 }
 
 engine::Routine UIEffectObj::PlayOnce() {
@@ -15,4 +15,8 @@ engine::Routine UIEffectObj::PlayOnce() {
     Object().Find<engine::Animator>()->Rebind();
     co_await engine::Until([&] { return hasEnded; });
     Object().SetActive(false);
+}
+
+void UIEffectAnimEvent::Describe(engine::Fields<UIEffectAnimEvent>& fields) {
+    fields.Event<&UIEffectAnimEvent::OnEffectAnimEnd>();
 }

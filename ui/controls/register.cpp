@@ -1,0 +1,18 @@
+#include "ui/controls/register.h"
+
+#include "ui/controls/input_modules.h"
+#include "ui/controls/key_icons.h"
+#include "ui/controls/mouse_follow.h"
+#include "ui/controls/player_sticks.h"
+#include "ui/controls/touch_feel.h"
+#include "ui/controls/ui_event_listener.h"
+#include "ui/controls/virtual_button.h"
+#include "ui/controls/virtual_button_cooldown_gauge.h"
+#include "ui/controls/virtual_cursor_manager.h"
+
+void RegisterControls() {
+    engine::RegisterClasses<VirtualButton, VirtualButtonCooldownGauge, TouchFeel>();
+    engine::RegisterClasses<MovementJoystick, FiringJoystick, ArmorSkillStick, EngineSkillStick>();
+    engine::RegisterClasses<StandardInputModule, VirtualCursorInputModule, VirtualCursorManager,
+                            UIEventListener, MouseFollow, KeyIconManager, KeyRequest>();
+}

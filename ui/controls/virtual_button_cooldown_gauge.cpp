@@ -1,0 +1,43 @@
+#include "ui/controls/virtual_button_cooldown_gauge.h"
+
+#include "engine/fields.h"
+
+#include <fmt/format.h>
+
+void VirtualButtonCooldownGauge::Describe(engine::Fields<VirtualButtonCooldownGauge>& fields) {
+    fields.Base<Gauge>();
+    fields.Add<&VirtualButtonCooldownGauge::m_completedAnim,
+               &VirtualButtonCooldownGauge::m_cooldownText, &VirtualButtonCooldownGauge::m_cover>();
+}
+
+void VirtualButtonCooldownGauge::OnCreate() {
+    Gauge::OnCreate();
+    ToggleParts(false);
+}
+
+void VirtualButtonCooldownGauge::ToggleParts(bool isShown) {
+    GaugeImage().SetEnabled(isShown);
+    if (m_cooldownText) m_cooldownText->SetEnabled(isShown);
+    if (m_cover) m_cover->SetEnabled(isShown);
+}
+
+void VirtualButtonCooldownGauge::ShowSeconds(float left) {
+    m_secondsLeft = left;
+    if (m_cooldownText) m_cooldownText->SetText(fmt::format("{:.1f}", left));
+}
+
+engine::Task<> VirtualButtonCooldownGauge::PlayCooldownAnim(float lengthSec) {
+    ToggleParts(true);
+    ShowSeconds(lengthSec);
+    PlayWithDuration(0, 1, 0, 1, lengthSec);
+
+    const engine::Animated<float> seconds{[this] { return m_secondsLeft; },
+                                          [this](float left) { ShowSeconds(left); }};
+    m_countdown.Kill();
+    m_countdown = engine::Tween(this);
+    m_countdown.To(seconds, 0, lengthSec, engine::Ease::Linear).Then([this] {
+        ToggleParts(false);
+        if (m_completedAnim) m_completedAnim->Play();
+    });
+    return m_countdown.End();
+}
