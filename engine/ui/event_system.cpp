@@ -97,6 +97,8 @@ Pointer& EventSystem::PointerOf(int id) {
 
 void EventSystem::Press(Pointer& pointer) {
     SceneObject* hit = World::Current().Get<Canvases>().TopmostAt(pointer.position);
+    const auto& keys = World::Current().Get<KeyFingers>();
+    if (pointer.id == Input::k_mouseFinger && keys.MouseAimsAcross(hit)) hit = nullptr;
     Hover(pointer, hit);
     pointer.pressPosition = pointer.position;
     pointer.pressTime = RealNow();

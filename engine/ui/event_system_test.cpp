@@ -348,3 +348,25 @@ TEST_F(Events, KeysSticksAndTheMouseHoldTheirControlsLikeFingers) {
     scene.Frames(1);
     EXPECT_EQ(Told(), (Texts{"aim down", "aim drag 0"}));
 }
+
+TEST_F(Events, TheMouseAimsAcrossControlsOnceKeysHoldThem) {
+    Fingers fingers;
+    fingers.controls = {{"aim", {.followsMouse = true}}, {"move", {.keys = {"W"}}}};
+    scene.world.Get<KeyFingers>().SetFingers(&fingers);
+    auto& move = AddNamed<Stick>("move", {-500, 0});
+    AddNamed<Stick>("aim", {500, 0});
+    const auto click = [&] {
+        scene.input.MoveMouse(scene.CenterOf(move));
+        scene.input.SetMouseButton(0, true);
+        scene.Frames(1);
+        scene.input.SetMouseButton(0, false);
+        scene.Frames(1);
+    };
+    click();
+    EXPECT_EQ(Told(), (Texts{"move down", "move up"}));
+    scene.input.SetButton("W", true);
+    scene.Frames(1);
+    EXPECT_EQ(Told(), (Texts{"move down", "move drag 0"}));
+    click();
+    EXPECT_EQ(Told(), (Texts{"aim down", "aim drag -100", "aim up"}));
+}

@@ -57,6 +57,7 @@ void KeyFingers::Process() {
     for (const auto& [name, hand] : m_fingers->controls) {
         Held& held = m_held[name];
         const auto way = WayOf(hand);
+        m_areInUse |= way && !hand.followsMouse;
         const bool isNew = !std::exchange(held.wasWanted, way.has_value());
         Pointer* pointer = events.FindPointer(id);
         if (pointer && (!pointer->Holds() || !IsReached(*held.control, pointer->pressPosition))) {
@@ -72,6 +73,12 @@ void KeyFingers::Process() {
             events.Release(*pointer);
         id++;
     }
+}
+
+bool KeyFingers::MouseAimsAcross(const SceneObject* hit) const {
+    for (; m_areInUse && hit; hit = hit->Parent())
+        if (m_fingers->controls.contains(hit->Name())) return true;
+    return false;
 }
 
 // Whether a finger at that place of the screen would press it.

@@ -43,6 +43,10 @@ public:
     // Where on the screen the player stands; the middle unless somebody knows better.
     std::function<Vec2()> AimFrom;
 
+    // Once the player has taken to the keys, the mouse aims, also across the controls that they
+    // hold. Until then it is a finger like any other.
+    bool MouseAimsAcross(const SceneObject* hit) const;
+
     void Process(); // after the touches of the frame
 
 private:
@@ -57,6 +61,7 @@ private:
     World& m_world;
     const Fingers* m_fingers = nullptr;
     std::map<std::string, Held> m_held;
+    bool m_areInUse = false;
 };
 
 } // namespace engine
