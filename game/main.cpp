@@ -4,6 +4,7 @@
 #include "game/flow/flow.h"
 #include "game/flow/startup/game_manager.h"
 #include "game/register.h"
+#include "ui/book/screen_book.h"
 
 using ZoDirovu::GameManager;
 
@@ -11,6 +12,7 @@ static std::vector<engine::SceneSource> AllScenes() {
     std::vector<engine::SceneSource> scenes = GameScenes();
     scenes.push_back(engine::GalleryScene());
     scenes.push_back({"Effects", BuildEffectGallery});
+    scenes.push_back(ScreenBookScene());
     return scenes;
 }
 

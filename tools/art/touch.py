@@ -1,5 +1,7 @@
-"""The touch controls of the play field: sticks, round buttons, their light and their icons."""
-from plates import AMBER, BLUE, CORE, CYAN, GUNMETAL, IVORY, ORANGE, RED, RIM, STEEL
+"""The touch controls of the play field: sticks, round buttons, their light and their icons.
+Also the tabs and arrows of the screens."""
+from plates import (AMBER, BLUE, CORE, CYAN, GUNMETAL, IRON, IVORY, ORANGE, RED, RIM, STEEL, groove,
+                    plate)
 from svg import INK, circle, inked, line, polygon, save
 
 SMALL, LARGE = 52, 74  # radii
@@ -89,6 +91,16 @@ def icons():
          + circle(0, 0, 4, AMBER))
 
 
+def screens():
+    shape = "4,16 16,4 92,4 92,60 4,60"
+    save("hud_tab", (0, 0, 96, 64),
+         inked(plate(shape, IRON), 4) + groove("7,18 17,8 89,8", 3, GUNMETAL), borders=20)
+    save("hud_tab_chosen", (0, 0, 96, 64),
+         inked(plate(shape, "#2b6f8c"), 4) + groove("7,18 17,8 89,8", 3, CYAN)
+         + groove("8,56 88,56", 5, CORE), borders=20)
+    save("hud_arrow", box(18), inked(plate("-14,-8 14,-8 0,11", IVORY)))
+
+
 button("fire", LARGE, RED)
 button("skill", SMALL, BLUE)
 button("dash", SMALL, ORANGE)
@@ -98,3 +110,4 @@ light("light_large", LARGE)
 cooling(SMALL)
 stick()
 icons()
+screens()

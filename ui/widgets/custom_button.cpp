@@ -14,11 +14,6 @@ void CustomButton::Describe(engine::Fields<CustomButton>& fields) {
                &CustomButton::ObjOnPEnter, &CustomButton::ObjOnChosen>();
 }
 
-void CustomButton::OnCreate() {
-    Button::OnCreate();
-    ChangeButtonState(TARGET_STATE::ON_ENTER, false);
-}
-
 void CustomButton::OnDisable() {
     Button::OnDisable();
     m_ControllerPressCoro.Stop();

@@ -31,7 +31,7 @@ public:
     bool IfHasBeenChosen() const { return m_ifHasBeenChosen; }
     virtual void ChangeButtonState(TARGET_STATE state, bool flag);
 
-    void OnCreate() override; // derived classes call the base in whatever they override
+    // Derived classes call the base in whatever they override.
     void OnDisable() override;
     void OnPointerEnter(engine::Pointer& pointer) override;
     void OnPointerExit(engine::Pointer& pointer) override;
