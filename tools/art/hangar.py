@@ -262,14 +262,14 @@ def pad():
             a, b = i, (i + 1) % 24
             if i % 2:
                 plates += polygon([corners[a], corners[b], inner[b], inner[a]], AMBER)
-        plates += polygon(ring(150, 81), STEEL)
-        plates += polygon(ring(118, 62), WALL)
+        plates += polygon(ring(150, 81), WALL_DARK)  # darker than whoever stands on it
+        plates += polygon(ring(118, 62), "#47536d")
         plates += line([(0, -58), (0, 58)], INK, 4)
         for side in (-1, 1):
             plates += polygon([(side * x, y) for x, y in ((14, -34), (70, -34), (92, 0), (70, 34),
-                                                          (14, 34))], GUNMETAL)
+                                                          (14, 34))], WALL_DARK)
             plates += polygon([(side * x, y) for x, y in ((26, -16), (58, -16), (70, 0),
-                                                          (58, 16), (26, 16))], WALL_DARK)
+                                                          (58, 16), (26, 16))], FLOOR_DARK)
         glow = ""
         for i, (x, y) in enumerate(ring(190, 104, 8)):
             lit = i % 4 == frame
