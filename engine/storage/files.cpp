@@ -18,9 +18,11 @@ namespace fs = std::filesystem;
 std::string ReadFile(const fs::path& file) {
     std::ifstream stream(file, std::ios::binary);
     if (!stream) Fail("can't open", file);
-    std::string bytes(std::istreambuf_iterator<char>(stream), {});
-    if (stream.bad()) Fail("can't read", file);
-    return bytes;
+    try {
+        return std::string(std::istreambuf_iterator<char>(stream), {});
+    } catch (const std::ios_base::failure&) {
+        Fail("can't read", file);
+    }
 }
 
 static bool WriteAll(int descriptor, std::string_view bytes) {
@@ -57,16 +59,33 @@ void RemoveUnfinishedWrites(const fs::path& file) {
     for (const auto& entry : fs::directory_iterator(file.parent_path()))
         if (entry.path().string().starts_with(file.string() + k_unfinished))
             unfinished.push_back(entry.path());
-    for (const fs::path& left : unfinished) fs::remove(left);
+    std::error_code problem; // they do no harm where they are
+    for (const fs::path& left : unfinished) fs::remove(left, problem);
+}
+
+// Some file systems know no locks: there, nobody is kept out.
+static bool IsHeldByAnother(int descriptor) {
+    return flock(descriptor, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
 }
 
 bool IsLocked(const fs::path& file) {
     const int descriptor = open(file.c_str(), O_RDONLY | O_CLOEXEC);
     if (descriptor < 0 && errno == ENOENT) return false;
     if (descriptor < 0) Fail("can't open", file);
-    const bool isFree = flock(descriptor, LOCK_EX | LOCK_NB) == 0;
+    const bool isLocked = IsHeldByAnother(descriptor);
     close(descriptor); // gives the lock back
-    return !isFree;
+    return isLocked;
+}
+
+bool FolderLock::Take(const fs::path& folder) {
+    if (m_descriptor < 0) m_descriptor = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (m_descriptor < 0 && errno == ENOENT) return true;
+    if (m_descriptor < 0) Fail("can't open", folder);
+    return !IsHeldByAnother(m_descriptor);
+}
+
+FolderLock::~FolderLock() {
+    if (m_descriptor >= 0) close(m_descriptor);
 }
 
 // ---- The data folder

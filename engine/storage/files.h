@@ -18,6 +18,21 @@ void RemoveUnfinishedWrites(const std::filesystem::path& file);
 // Whether somebody holds the file with a lock (flock). False when there is no such file.
 bool IsLocked(const std::filesystem::path& file);
 
+// Says that the files of a folder belong to this process, until the lock ends or the process does.
+class FolderLock {
+public:
+    FolderLock() = default;
+    ~FolderLock();
+    FolderLock(const FolderLock&) = delete;
+    FolderLock& operator=(const FolderLock&) = delete;
+
+    // False while another one has it. A folder that doesn't exist yet is free.
+    bool Take(const std::filesystem::path& folder);
+
+private:
+    int m_descriptor = -1;
+};
+
 // Where the program keeps what should outlive it.
 std::filesystem::path DataFolder();
 void SetDataFolder(const std::filesystem::path& folder);

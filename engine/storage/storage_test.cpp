@@ -21,6 +21,7 @@ TEST(Files, AreReplacedWholeAndLeaveNothingBesideThem) {
     fs::create_directories(DataFolder() / "Save" / "taken" / "x");
     EXPECT_THROW(WriteFile(DataFolder() / "Save" / "taken", "text"), fs::filesystem_error);
     EXPECT_THROW(ReadFile(DataFolder() / "absent"), fs::filesystem_error);
+    EXPECT_THROW(ReadFile(DataFolder()), fs::filesystem_error); // opens, but can't be read
     EXPECT_EQ(std::distance(fs::directory_iterator(file.parent_path()), {}), 2);
 }
 
