@@ -19,6 +19,7 @@ static constexpr double k_longestWait = 5; // seconds, for others to let go of t
 
 struct LocalDataPersistenceStorage::File {
     const fs::path path;
+    engine::FolderLock owner; // a second game would write over what this one saves
     std::mutex mutex;
     uint64_t lastWrite = 0;
     bool isUnreadable = false;
@@ -27,15 +28,18 @@ struct LocalDataPersistenceStorage::File {
     void Write(uint64_t number, const std::string& document, const std::string& password) {
         const std::scoped_lock lock(mutex);
         if (number < lastWrite) return; // a later one was faster
-        if (std::exchange(isUnreadable, false)) fs::rename(path, NameAside());
+        if (isUnreadable && fs::exists(path)) fs::rename(path, NameAside());
         engine::WriteFile(path, Seal(document, password));
+        isUnreadable = false;
         lastWrite = number;
     }
 
     void CopyAside() {
         const std::scoped_lock lock(mutex);
+        if (wasCopied) return;
         std::error_code problem;
-        if (!std::exchange(wasCopied, true)) fs::copy_file(path, NameAside(), problem);
+        wasCopied = fs::copy_file(path, NameAside(), problem);
+        if (!wasCopied) engine::LogError("The archive can't be copied: {}", problem.message());
     }
 
     // A name that no earlier one has taken.
@@ -79,7 +83,7 @@ Task<> LocalDataPersistenceStorage::ReadAsync() {
 
 Task<> LocalDataPersistenceStorage::WaitUntilFree() const {
     const double end = engine::RealNow() + k_longestWait;
-    while (engine::IsLocked(m_file->path)) {
+    while (!m_file->owner.Take(m_file->path.parent_path()) || engine::IsLocked(m_file->path)) {
         if (engine::RealNow() >= end)
             throw fs::filesystem_error("another program holds it", m_file->path,
                                        std::make_error_code(std::errc::device_or_resource_busy));
@@ -90,9 +94,9 @@ Task<> LocalDataPersistenceStorage::WaitUntilFree() const {
 Task<> LocalDataPersistenceStorage::Read() {
     m_state = State::Reading;
     try {
+        co_await WaitUntilFree();
         engine::RemoveUnfinishedWrites(m_file->path);
         if (fs::exists(m_file->path)) {
-            co_await WaitUntilFree();
             const auto document = std::make_shared<std::string>(); // the worker may outlive this
             co_await engine::OnWorker([document, file = m_file, password = m_password] {
                 *document = Unseal(engine::ReadFile(file->path), password);
@@ -101,7 +105,7 @@ Task<> LocalDataPersistenceStorage::Read() {
             engine::ReadRecord(saved, engine::Json::from_cbor(*document));
             m_cached = std::move(saved);
         }
-    } catch (const fs::filesystem_error& problem) {
+    } catch (const std::system_error& problem) {
         m_mayWrite = false;
         engine::LogError("The archive can't be read: {}. It stays as it is, and nothing is saved "
                          "until the next start.",
@@ -137,6 +141,7 @@ void LocalDataPersistenceStorage::RegisterService(IPersistable& savableObj) {
     if (participant && participant->object) return;
     if (!participant) participant = &m_participants.emplace_back(Participant{key});
     participant->object = object;
+    participant->component = dynamic_cast<const engine::Component*>(&savableObj);
     participant->ownsEntry = false;
     if (m_wasDispatched && HasEntry(key)) Restoring([&] { Restore(savableObj); });
 }
@@ -172,6 +177,7 @@ void LocalDataPersistenceStorage::Keep(const IPersistable& target) {
     }
 }
 
+// Entries that nobody has asked for yet stay: their owner may be made late in the game.
 void LocalDataPersistenceStorage::KeepAll() {
     for (const Participant& participant : m_participants) Keep(participant);
 }
@@ -180,7 +186,7 @@ void LocalDataPersistenceStorage::KeepSleeping(const engine::SceneObject& object
                                                const engine::Component* component) {
     if (m_state != State::Ready) return;
     for (const Participant& participant : m_participants) {
-        const auto* sleeping = dynamic_cast<const engine::Component*>(participant.object.Get());
+        const engine::Component* sleeping = participant.component.Get();
         if (!sleeping) continue;
         if (component ? sleeping == component : sleeping->Object().IsBelow(object))
             Keep(participant);

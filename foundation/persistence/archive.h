@@ -59,6 +59,7 @@ private:
     struct Participant {
         std::string key;
         engine::Ref<IPersistable> object;
+        engine::Ref<const engine::Component> component; // the same, unless it is none
         bool ownsEntry = false; // the entry was restored into it or came from it
     };
 

@@ -89,6 +89,18 @@ struct Archive : testing::Test {
         return emblems;
     }
 
+    // Whoever writes then fails.
+    void SetBlocked(bool isBlocked) {
+        const fs::path folder = file.parent_path(), away = folder.string() + ".away";
+        if (isBlocked) {
+            fs::rename(folder, away);
+            engine::WriteFile(folder, "in the way");
+        } else {
+            fs::remove(folder);
+            fs::rename(away, folder);
+        }
+    }
+
     std::vector<fs::path> FilesBeside() {
         std::vector<fs::path> found;
         for (const auto& entry : fs::directory_iterator(file.parent_path()))
@@ -215,15 +227,12 @@ TEST_F(Archive, TriesAgainAfterAFullDisk) {
         game.Read();
         game.storage.DispatchAll();
         currency.purse.emblems = 501;
-        const fs::path folder = file.parent_path(), away = folder.string() + ".away";
-        fs::rename(folder, away);
-        engine::WriteFile(folder, "in the way");
+        SetBlocked(true);
         const auto failing = game.storage.WriteAllAsync();
         game.scene.Frames(5);
         EXPECT_TRUE(failing.HasFailed());
         EXPECT_ANY_THROW(failing.await_resume());
-        fs::remove(folder);
-        fs::rename(away, folder);
+        SetBlocked(false);
     }
     EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 501), Pair("Mecha", 0)));
 }
@@ -258,6 +267,40 @@ TEST_F(Archive, LeavesAFileAloneThatItNeverCouldRead) {
     game.storage.WriteAllAsync();
     game.scene.Frames(5);
     EXPECT_EQ(engine::ReadFile(file), before);
+}
+
+TEST_F(Archive, BelongsToTheGameThatWasStartedFirst) {
+    Game first;
+    first.Read();
+    IDataPersistenceStorage second("the same phrase, or another one", file);
+    const auto read = second.ReadAsync();
+    first.scene.Run(6);
+    EXPECT_TRUE(read.IsDone());
+    EXPECT_EQ(engine::Log::ErrorCount(), 1);
+    engine::Log::Clear();
+    second.WriteAsync(first.Add("Currency", 1));
+    first.scene.Frames(5);
+    EXPECT_THAT(FilesBeside(), testing::IsEmpty());
+    EXPECT_EQ(first.storage.RuntimeCache()->idToSaveData.At("Currency").Unbox<Purse>().emblems,
+              500);
+}
+
+TEST_F(Archive, IsPutAsideEvenWhenThatFailsAtFirst) {
+    engine::WriteFile(file, "damaged");
+    Game game;
+    game.Add("Currency");
+    game.Read();
+    SetBlocked(true);
+    const auto failing = game.storage.WriteAllAsync();
+    game.scene.Frames(5);
+    EXPECT_ANY_THROW(failing.await_resume());
+    SetBlocked(false);
+    game.storage.WriteAllAsync();
+    game.scene.Frames(5);
+    EXPECT_EQ(engine::Log::ErrorCount(), 1);
+    engine::Log::Clear();
+    ASSERT_EQ(FilesBeside().size(), 1u);
+    EXPECT_EQ(engine::ReadFile(FilesBeside()[0]), "damaged");
 }
 
 TEST_F(Archive, WritesAtTheEndOfTheGameWhatWasAskedForBefore) {
