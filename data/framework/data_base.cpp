@@ -35,12 +35,13 @@ engine::Task<> DataBase::Initialize() {
     co_await languages.PreloadStringTables();
 
     TheLoading().hasBegun = true;
+    const auto all = TheLoading().all; // whom these ask for and make load on their own
     std::vector<engine::Task<>> tasks;
-    for (DataBase* data : TheLoading().all) tasks.push_back(data->InitializeAsync());
+    for (DataBase* data : all) tasks.push_back(data->InitializeAsync());
     co_await engine::All(std::move(tasks));
 
     tasks.clear();
-    for (DataBase* data : TheLoading().all) tasks.push_back(data->PostInitializeAsyncImpl());
+    for (DataBase* data : all) tasks.push_back(data->PostInitializeAsyncImpl());
     co_await engine::All(std::move(tasks));
     TheLoading().onAllDone.Raise();
 }

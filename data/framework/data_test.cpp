@@ -16,9 +16,11 @@ template <int number> class Table : public Data<Table<number>> {
 public:
     int frames = 0;
     const char* problem = nullptr;
+    std::function<void()> whileLoading;
 
 protected:
     Task<> InitializeAsyncImpl() override {
+        if (whileLoading) whileLoading();
         for (int i = 0; i < frames; i++) co_await engine::NextFrame();
         if (problem) throw std::runtime_error(problem);
     }
@@ -92,6 +94,18 @@ TEST_F(StartUp, LoadsWhatIsAskedForLaterAndIgnoresDuplicates) {
     scene.Frames(2);
     EXPECT_EQ(DataBase::TotalProgress(), 1);
     EXPECT_EQ(duplicate, nullptr);
+}
+
+TEST_F(StartUp, LoadsOnceWhatATableAsksForWhileItLoads) {
+    int loads = 0;
+    Table<1>::Instance().whileLoading = [&] {
+        Table<6>::Instance().whileLoading = [&] { loads++; };
+        Table<7>::Instance();
+    };
+    DataBase::Initialize();
+    scene.Frames(90);
+    EXPECT_EQ(loads, 1);
+    EXPECT_EQ(DataBase::TotalProgress(), 1);
 }
 
 TEST(DataTables, GiveTheirLiveRowsInOrder) {
