@@ -111,7 +111,7 @@ Kelvane::PersistentData MechaData::Persist() const {
         save.idToRemainingFreeTrialCount[id] = info.RemainingFreeTrialCount();
     }
     save.currentUnlockedIds.assign(m_unlockedIds.begin(), m_unlockedIds.end());
-    save.currentMechaId = CurrentMechaId;
+    save.currentMechaId = m_installing.IsConnected() ? m_mechaToInstall : CurrentMechaId;
     save.isCurrentFreeTry = m_isFreeTrying;
     return Kelvane::PersistentData(save);
 }
@@ -136,9 +136,10 @@ void MechaData::InstallWhenThereIsAPlayer(uint32_t id) {
         Install(*player, id, false);
         return;
     }
-    m_installing = m_surroundings->OnCreatedNewPlayer.Connect([this, id](IMechaOwner& player) {
-        Install(player, id, false);
+    m_mechaToInstall = id;
+    m_installing = m_surroundings->OnCreatedNewPlayer.Connect([this](IMechaOwner& player) {
         m_installing = {};
+        Install(player, m_mechaToInstall, false);
     });
 }
 

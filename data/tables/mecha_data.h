@@ -130,6 +130,7 @@ private:
     std::set<uint32_t> m_unlockedIds{kOriginMechaId};
     bool m_isFreeTrying = false;
     bool m_enterDungeon = false;
+    uint32_t m_mechaToInstall = 0; // as soon as there is a player
     engine::ScopedConnection m_installing;
 };
 

@@ -289,6 +289,7 @@ TEST_F(Tables, RememberTheMechaOfThePlayer) {
     around->hasPlayer = false;
     mechas.Restore(progress);
     EXPECT_EQ(mechas.CurrentMechaId, 1000u);
+    EXPECT_EQ(mechas.Persist().Unbox<MechaData::SaveData>().currentMechaId, 1003u);
     around->OnCreatedNewPlayer.Raise(*around);
     EXPECT_EQ(mechas.CurrentMechaId, 1003u);
     mechas.Uninstall(*around);
