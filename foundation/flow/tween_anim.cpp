@@ -20,8 +20,7 @@ Routine Change(engine::Ref<SceneObject> tran, Animated what, Vec3 axes, Vec3 tar
                Ease easeType, TweenAnim::Callback onComplete, bool effectByTimeScale = true) {
     const Vec3 start = (*tran.*what.get)();
     const auto set = [&](Vec3 value) {
-        const Vec3 others = (*tran.*what.get)();
-        (*tran.*what.set)(others + (value - others) * axes);
+        (*tran.*what.set)(value* axes + (*tran.*what.get)() * (k_all - axes));
     };
     for (float passedTime = 0; passedTime < duration;) {
         set(start + (target - start) * engine::Eased(easeType, passedTime / duration));

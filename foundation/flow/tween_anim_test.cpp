@@ -44,7 +44,7 @@ TEST_F(TweenRoutine, LeavesOtherAxesToOthersAndStopsSilently) {
     EXPECT_NEAR(window.Object().Position().y, 5, 0.01f);
     EXPECT_EQ(calls, 0);
 
-    window.Start(TweenAnim::DoMove(window.Object(), {1, 2, 3}, 0, Ease::Linear, count));
-    EXPECT_EQ(window.Object().Position(), engine::Vec3(1, 2, 3));
+    window.Start(TweenAnim::DoMove(window.Object(), {1, 0.1f, 3}, 0, Ease::Linear, count));
+    EXPECT_EQ(window.Object().Position().y, 0.1f); // exactly
     EXPECT_EQ(calls, 1);
 }
