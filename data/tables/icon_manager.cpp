@@ -5,6 +5,7 @@
 #include "engine/content/catalogue.h"
 #include "engine/drawing/picture.h"
 #include "engine/fields.h"
+#include "foundation/text/cells.h"
 
 namespace ZoDirovu::Data {
 
@@ -35,7 +36,9 @@ engine::Task<> IconManager::InitializeAsyncImpl() {
     for (const auto& [type, labels] : k_groups)
         for (auto* icon : engine::Catalogue::Get().WithLabels<engine::Picture>(labels)) {
             const std::string name = icon->Key().substr(icon->Key().rfind('/') + 1);
-            if (!m_equipmentIcons[type].emplace(name, icon).second)
+            if (!m_equipmentIcons[type]
+                     .emplace(Kelvane::StringExtensions::ToInt(name), icon)
+                     .second)
                 throw std::runtime_error("two icons are called " + name);
         }
     Report(1);
@@ -48,7 +51,7 @@ engine::Picture* IconManager::GetEquipIcon(std::optional<uint32_t> id) {
     const auto& icons =
         Instance().RequestEquipmentIconResource(EquipmentData::GetEquipmentType(*id));
     const uint32_t shown = SkinData::CheckAndGetLastSkinID(*id).value_or(*id);
-    const auto icon = icons.find(std::to_string(shown));
+    const auto icon = icons.find(shown);
     return icon == icons.end() ? GenIcon() : icon->second;
 }
 

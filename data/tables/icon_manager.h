@@ -5,6 +5,7 @@
 
 #include <map>
 #include <optional>
+#include <unordered_map>
 
 namespace engine {
 class Picture;
@@ -41,7 +42,7 @@ public:
 
     using Icon = engine::Ref<engine::Picture>;
     using Prefab = engine::Ref<engine::SceneObject>;
-    using Icons = std::map<std::string, engine::Picture*>; // by id, in decimal
+    using Icons = std::unordered_map<uint32_t, engine::Picture*>; // by id
 
     Icon SecrectData, DizedevEmblem;
 
