@@ -25,6 +25,7 @@ template <class T> void GlobalValueTable<T>::OnLoaded() {
     m_isInitialized = false;
     m_nameToValue.clear();
     m_keyToValue.clear();
+    m_enumToValues.clear();
     for (Source& source : m_values) {
         if (!m_nameToValue.emplace(source.Name, &source).second)
             throw std::runtime_error(fmt::format("{} has two values \"{}\"", Key(), source.Name));

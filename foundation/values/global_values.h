@@ -4,6 +4,7 @@
 #include "foundation/flow/asset_util.h"
 #include "foundation/values/modifiable.h"
 
+#include <ranges>
 #include <unordered_map>
 
 namespace Kelvane::GlobalValue {
@@ -53,6 +54,8 @@ public:
     void Init() override;
 
     const std::vector<Source>& Values() const { return m_values; }
+    auto Names() const { return std::views::transform(m_values, &Source::Name); }
+    auto Keys() const { return std::views::transform(m_values, &Source::PrimaryKey); }
     int Count() const { return int(m_values.size()); }
     bool ContainsName(const std::string& name) const { return m_nameToValue.contains(name); }
     bool ContainsKey(const GuidKey& key) const { return m_keyToValue.contains(key.text); }
@@ -63,7 +66,11 @@ public:
     template <class E>
         requires std::is_enum_v<E>
     Source* TryGetValue(E nameEnum) {
-        return TryGetValue(std::string(engine::NameOf(nameEnum)));
+        auto& sources = m_enumToValues[&engine::NamesOf<E>()];
+        if (sources.empty())
+            for (const auto& entry : engine::NamesOf<E>().entries)
+                sources.push_back(TryGetValue(std::string(entry.name)));
+        return sources.at(size_t(nameEnum));
     }
 
     // Fails when there is no such value.
@@ -85,6 +92,8 @@ private:
     std::vector<Source> m_values;
     Index m_nameToValue;
     Index m_keyToValue;
+    // Code asks by enumerator all the time: each name is looked up once.
+    std::unordered_map<const engine::EnumNames*, std::vector<Source*>> m_enumToValues;
     bool m_isInitialized = false;
 };
 
@@ -128,12 +137,15 @@ public:
 private:
     IGlobalValueSource<T>* TryGetSource() const {
         GlobalValueTable<T>* table = AAExtensions::GetAsset(m_table);
-        return table ? table->TryGetValue(PrimaryKey()) : nullptr;
+        if (!table) return nullptr;
+        if (!m_source) m_source = table->TryGetValue(PrimaryKey());
+        return m_source;
     }
 
     engine::Ref<GlobalValueTable<T>> m_table;
     std::string m_name;
     std::string m_primaryKey;
+    mutable IGlobalValueSource<T>* m_source = nullptr; // once it was asked for; tables stay
 };
 
 using GlobalBoolLocator = GlobalValueLocator<bool>;
