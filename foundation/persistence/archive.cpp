@@ -4,6 +4,7 @@
 #include "engine/content/field_json.h"
 #include "engine/storage/files.h"
 #include "foundation/persistence/cipher.h"
+#include "foundation/persistence/io_helper.h"
 
 #include <mutex>
 #include <nlohmann/json.hpp>
@@ -28,7 +29,7 @@ struct LocalDataPersistenceStorage::File {
     void Write(uint64_t number, const std::string& document, const std::string& password) {
         const std::scoped_lock lock(mutex);
         if (number < lastWrite) return; // a later one was faster
-        if (isUnreadable && fs::exists(path)) fs::rename(path, NameAside());
+        if (isUnreadable) IOHelper::RenameFile(path, NameAside().filename());
         engine::WriteFile(path, Seal(document, password));
         isUnreadable = false;
         lastWrite = number;
@@ -97,12 +98,9 @@ Task<> LocalDataPersistenceStorage::Read() {
         co_await WaitUntilFree();
         engine::RemoveUnfinishedWrites(m_file->path);
         if (fs::exists(m_file->path)) {
-            const auto document = std::make_shared<std::string>(); // the worker may outlive this
-            co_await engine::OnWorker([document, file = m_file, password = m_password] {
-                *document = Unseal(engine::ReadFile(file->path), password);
-            });
+            const std::string document = co_await IOHelper::ReadAsync(m_file->path, m_password);
             SaveData saved;
-            engine::ReadRecord(saved, engine::Json::from_cbor(*document));
+            engine::ReadRecord(saved, engine::Json::from_cbor(document));
             m_cached = std::move(saved);
         }
     } catch (const std::system_error& problem) {
@@ -313,4 +311,4 @@ std::function<void()> LocalDataPersistenceStorage::WriteOfCache() {
 } // namespace Kelvane
 
 SaveManager::SaveManager(engine::World&)
-    : m_persistentSave(ARCHIVE_PASS_PHRASE, engine::DataFolder() / "Save/RaZuvazed.sav") {}
+    : m_persistentSave(ARCHIVE_PASS_PHRASE, ZoDirovu::ConstString::SavePath() / "RaZuvazed.sav") {}

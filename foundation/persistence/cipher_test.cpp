@@ -1,5 +1,8 @@
 #include "foundation/persistence/cipher.h"
 
+#include "engine/headless_scene.h"
+#include "foundation/persistence/io_helper.h"
+
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
@@ -55,4 +58,16 @@ TEST(Cipher, SealsAnewEachTimeAndNoticesEveryChange) {
         EXPECT_THROW(Unseal(damaged, "phrase"), std::runtime_error) << i;
         EXPECT_THROW(Unseal(archive.substr(0, i), "phrase"), std::runtime_error) << i;
     }
+}
+
+TEST(EncryptedFile, ComesBackUnderItsPassPhrase) {
+    engine::HeadlessScene scene;
+    const auto file = ZoDirovu::ConstString::SavePath() / "Notes";
+    IOHelper::WriteAsync(file, "the combination of the strongbox", "phrase");
+    scene.Frames(2);
+    IOHelper::RenameFile(file, "Old notes");
+    IOHelper::RenameFile(file, "Nothing is there to be renamed");
+    const auto read = IOHelper::ReadAsync(file.parent_path() / "Old notes", "phrase");
+    scene.Frames(2);
+    EXPECT_EQ(read.await_resume(), "the combination of the strongbox");
 }

@@ -6,10 +6,14 @@
 
 namespace Kelvane::Settings::Core {
 
-std::string ISetting::Id() const {
+std::string FullName(const std::type_info& type) {
     const std::unique_ptr<char, decltype(&std::free)> name(
-        abi::__cxa_demangle(typeid(*this).name(), nullptr, nullptr, nullptr), &std::free);
-    const std::string whole = name.get();
+        abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), &std::free);
+    return name.get();
+}
+
+std::string ISetting::Id() const {
+    const std::string whole = FullName(typeid(*this));
     return whole.substr(whole.rfind(':') + 1);
 }
 

@@ -8,6 +8,8 @@
 
 namespace Kelvane::Settings::Core {
 
+std::string FullName(const std::type_info& type); // as it stands in the source
+
 class ISetting {
 public:
     engine::Signal<> OnChanged;
@@ -35,7 +37,7 @@ protected:
         if constexpr (std::equality_comparable<TValue>)
             return a == b;
         else
-            throw std::invalid_argument("'" + std::string(typeid(TValue).name()) +
+            throw std::invalid_argument("'" + FullName(typeid(TValue)) +
                                         "' does not implement operator==, so you need to "
                                         "override IsValueEqual.");
     }
