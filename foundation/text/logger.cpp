@@ -1,13 +1,13 @@
 #include "foundation/text/logger.h"
 
 #include "engine/base/log.h"
+#include "engine/enum_names.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "engine/ui/rectangle.h"
 
-#include <deque>
+#include <fmt/chrono.h>
 #include <fmt/ranges.h>
-#include <mutex>
 
 static constexpr size_t k_lines = 5;
 static constexpr float k_height = 140; // pixels
@@ -50,3 +50,30 @@ void Logger::OnFrame() {
     while (s_log.lines.size() > k_lines) s_log.lines.pop_front();
     m_label->SetText(fmt::format("{}", fmt::join(s_log.lines, "\n")));
 }
+
+namespace Kelvane::Utility {
+
+void LoggerWriter::OnFirstFrame() {
+    m_listener = engine::Log::Listen([this](const engine::LogEntry& entry) {
+        if (!LogOnScreen || entry.kind < engine::LogKind::Error) return;
+        const std::scoped_lock lock(m_mutex);
+        m_screenLogs.push_back(fmt::format("\n {:%Y-%m-%d %H:%M:%S} {} \n {}\n {}",
+                                           fmt::localtime(std::time(nullptr)),
+                                           engine::NameOf(entry.kind), entry.text, entry.trace));
+        if (m_screenLogs.size() > k_errorLogOnScreen) m_screenLogs.pop_front();
+    });
+}
+
+void LoggerWriter::OnDestroy() { engine::Log::Unlisten(m_listener); }
+
+std::deque<std::string> LoggerWriter::ScreenLogs() const {
+    const std::scoped_lock lock(m_mutex);
+    return m_screenLogs;
+}
+
+void LoggerWriter::ClearErrorLogOnScreen() {
+    const std::scoped_lock lock(m_mutex);
+    m_screenLogs.clear();
+}
+
+} // namespace Kelvane::Utility

@@ -2,6 +2,10 @@
 
 #include "engine/component.h"
 
+#include <atomic>
+#include <deque>
+#include <mutex>
+
 namespace engine {
 class Label;
 }
@@ -18,3 +22,26 @@ private:
     engine::Ref<engine::Label> m_label;
     int m_listener = 0;
 };
+
+namespace Kelvane::Utility {
+
+// Keeps the latest errors for testers, with time and origin, while LogOnScreen is set.
+class LoggerWriter : public engine::Component {
+public:
+    static constexpr size_t k_errorLogOnScreen = 3;
+
+    std::atomic<bool> LogOnScreen = false;
+
+    void OnFirstFrame() override;
+    void OnDestroy() override;
+
+    std::deque<std::string> ScreenLogs() const;
+    void ClearErrorLogOnScreen();
+
+private:
+    mutable std::mutex m_mutex; // workers log, too
+    std::deque<std::string> m_screenLogs;
+    int m_listener = 0;
+};
+
+} // namespace Kelvane::Utility

@@ -1,6 +1,8 @@
 #include "engine/base/log.h"
+#include "engine/headless_scene.h"
 #include "foundation/numeric/math_extensions.h"
 #include "foundation/text/log_util.h"
+#include "foundation/text/logger.h"
 #include "foundation/text/string_util.h"
 
 #include <clocale>
@@ -80,6 +82,22 @@ TEST(MathExtensions, TurnSavedNumbersIntoPlaces) {
     EXPECT_THROW(ToVector({1}), std::out_of_range);
     EXPECT_EQ(ReRange(5, 0, 10, 100, 200), 150);
     EXPECT_EQ(ReRange(15, 0, 10, 0, 1), 1.5f);
+}
+
+TEST(LoggerWriter, KeepsTheLatestErrors) {
+    engine::HeadlessScene scene;
+    auto& writer = scene.Add<Kelvane::Utility::LoggerWriter>();
+    scene.Frames(1);
+    engine::LogError("nobody looks");
+    writer.LogOnScreen = true;
+    for (const char* text : {"a", "b", "c", "d"}) engine::LogError("{}", text);
+    engine::LogWarning("no error");
+    EXPECT_THAT(writer.ScreenLogs(),
+                ElementsAre(testing::HasSubstr("Error \n b"), testing::HasSubstr("Error \n c"),
+                            testing::HasSubstr("Error \n d")));
+    writer.ClearErrorLogOnScreen();
+    EXPECT_TRUE(writer.ScreenLogs().empty());
+    engine::Log::Clear();
 }
 
 TEST(LogUtil, PutsAColouredLabelInFront) {
