@@ -25,6 +25,11 @@ bool Remove(Dictionary& dictionary, const typename Dictionary::key_type& key,
     return true;
 }
 
+// Stops at the first key that is there already.
+template <class Dictionary> void AddRange(Dictionary& dictionary, const Dictionary& source) {
+    for (const auto& [key, value] : source) dictionary.Add(key, value);
+}
+
 template <class Dictionary> bool IsEmpty(const Dictionary& dictionary) {
     return std::ranges::all_of(dictionary, [](auto& pair) { return pair.second.empty(); });
 }

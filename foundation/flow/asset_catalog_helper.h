@@ -26,6 +26,14 @@ template <class T> std::map<std::string, T*> Locate(std::string_view key) {
 
 template <class T> bool IfResourceExists(std::string_view key) { return !Locate<T>(key).empty(); }
 
+// The addresses of all that the key finds.
+template <class T> engine::Task<std::vector<std::string>> LoadLocationsAsync(std::string key) {
+    co_await detail::LoadFrames();
+    std::vector<std::string> addresses;
+    for (const auto& [address, asset] : Locate<T>(key)) addresses.push_back(address);
+    co_return addresses;
+}
+
 template <class T>
 engine::Task<std::map<std::string, T*>> BuildAddressToResourceDictionary(std::string label) {
     co_await detail::LoadFrames();
@@ -51,6 +59,11 @@ engine::Task<std::optional<std::vector<T*>>> TryLoadAssetsAsync(std::string key,
                                                                 std::function<void(T&)> callback) {
     if (!IfResourceExists<T>(key)) co_return std::nullopt;
     co_return co_await LoadAssetsAsync<T>(key, callback);
+}
+template <class T>
+engine::Task<std::optional<std::vector<std::string>>> TryLoadLocationsAsync(std::string key) {
+    if (!IfResourceExists<T>(key)) co_return std::nullopt;
+    co_return co_await LoadLocationsAsync<T>(key);
 }
 
 } // namespace AssetCatalogHelper

@@ -65,6 +65,10 @@ TEST_F(AssetAccess, FindsAssetsByLabelOrAddress) {
     const auto byAddress =
         AssetCatalogHelper::BuildAddressToResourceDictionary<Table>("TableGroup").await_resume();
     EXPECT_EQ(byAddress.at("TableGroup/First"), table.Get());
+    EXPECT_THAT(
+        AssetCatalogHelper::TryLoadLocationsAsync<Table>("TableGroup").await_resume().value(),
+        testing::ElementsAre("TableGroup/First", "TableGroup/Second"));
+    EXPECT_FALSE(AssetCatalogHelper::TryLoadLocationsAsync<Table>("Nothing").await_resume());
     EXPECT_TRUE(AssetCatalogHelper::IfResourceExists<Table>("TableGroup/First"));
     EXPECT_FALSE(AssetCatalogHelper::TryLoadAssetsAsync("Nothing", count).await_resume());
     EXPECT_THROW(AssetCatalogHelper::LoadAssetsAsync("Nothing", count).await_resume(),

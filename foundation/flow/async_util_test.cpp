@@ -40,6 +40,21 @@ TEST_F(DelayedAction, EndsWithItsOwnerOnly) {
     EXPECT_THAT(done, ElementsAre("later"));
 }
 
+TEST_F(DelayedAction, FollowsTheTasksOfABatch) {
+    engine::TaskSource<int> first, second;
+    Kelvane::BatchTask<int> batch;
+    batch.Add(first.GetTask());
+    batch.AddAndContinueWith(second.GetTask(), [&](int result) { Do(std::to_string(result))(); });
+    const auto all = batch.WhenAll();
+    second.Finish(7);
+    scene.Frames(2);
+    EXPECT_THAT(done, ElementsAre("7"));
+    EXPECT_FALSE(all.IsDone());
+    first.Finish(3);
+    scene.Frames(2);
+    EXPECT_TRUE(all.IsDone());
+}
+
 TEST_F(DelayedAction, OfTheNextFrameKeepTheirOrder) {
     AsyncUtil::InvokeNextFrame(Do("first"));
     AsyncUtil::InvokeNextFrame(Do("second"));

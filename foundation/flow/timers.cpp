@@ -80,7 +80,7 @@ void AdvancedTimer::Advance() {
     }
     m_elapsed = m_duration;
     m_state = TimerState::Done;
-    if (m_onCompeleted) m_onCompeleted(*this);
+    if (const Callback completed = m_onCompeleted) completed(*this); // it may end this timer
 }
 
 AdvancedTimer& AdvancedTimer::Pause() {
