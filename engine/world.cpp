@@ -264,7 +264,7 @@ void World::TellDestroyed(SceneObject& tree) {
 }
 
 void World::Delete(SceneObject& tree) {
-    if (tree.m_active) BeforeSleep.Raise(tree, nullptr);
+    BeforeSleep.Raise(tree, nullptr);
     if (tree.m_active) Deactivate(tree);
     TellDestroyed(tree);
     tree.Detach();

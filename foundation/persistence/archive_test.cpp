@@ -243,6 +243,7 @@ TEST_F(Archive, HandsTheStateOfADestroyedParticipantToItsSuccessor) {
     game.Add("Currency", 77); // ignored as long as the first one lives
     game.Read();
     game.storage.DispatchAll();
+    first.Object().SetActive(false); // a closed window goes on earning
     first.purse.emblems = 600;
     first.Object().Destroy();
     game.scene.Frames(1);
