@@ -14,12 +14,15 @@ void UiExtensions::OverrideListener(engine::Signal<>& click,
     for (const auto& action : actions) click.Connect(action);
 }
 
-void UiExtensions::SetSprite(engine::Image& image, engine::Ref<const engine::Picture> sprite) {
+void UiExtensions::SetSprite(engine::Image& image, engine::Task<const engine::Picture*> sprite) {
     [](engine::Ref<engine::Image> shown,
-       engine::Ref<const engine::Picture> loading) -> engine::Task<> {
-        const auto* picture = co_await AAExtensions::GetAssetAsync(loading);
-        if (shown) shown->SetPicture(picture);
+       engine::Task<const engine::Picture*> loading) -> engine::Task<> {
+        const engine::Picture* loaded = co_await loading;
+        if (shown) shown->SetPicture(loaded);
     }(&image, std::move(sprite));
+}
+void UiExtensions::SetSprite(engine::Image& image, engine::Ref<const engine::Picture> sprite) {
+    SetSprite(image, AAExtensions::GetAssetAsync(std::move(sprite)));
 }
 
 void RichTextExtensions::SetText(engine::Label& label, engine::Task<std::string> text) {

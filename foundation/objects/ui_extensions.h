@@ -21,6 +21,7 @@ void OverrideListener(engine::Signal<>& click, const std::vector<std::function<v
 
 // When it is there; at once, as a rule.
 void SetSprite(engine::Image& image, engine::Ref<const engine::Picture> sprite);
+void SetSprite(engine::Image& image, engine::Task<const engine::Picture*> sprite);
 
 } // namespace UiExtensions
 
