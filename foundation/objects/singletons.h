@@ -14,6 +14,7 @@ namespace Kelvane {
 // destroyed the next one takes its place.
 template <class T> class SingletonMonoClass : public engine::Component {
 public:
+    static bool Exists() { return s_instance != nullptr; }
     // Absent, with an error in the log, when there is none.
     static T* Instance() {
         T* instance = s_instance.Get();

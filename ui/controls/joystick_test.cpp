@@ -1,11 +1,13 @@
 #include "ui/controls/joystick.h"
 
 #include "engine/base/log.h"
+#include "engine/templates.h"
 #include "engine/testing/authored.h"
 #include "engine/ui/headless_interface.h"
 #include "engine/ui/key_fingers.h"
 #include "game/flow/level/neighbours.h"
 #include "game/flow/startup/game_settings.h"
+#include "game/stage/camera_manager.h"
 #include "ui/controls/player_sticks.h"
 #include "ui/controls/virtual_button.h"
 #include "ui/framework/window.h"
@@ -214,6 +216,7 @@ namespace {
 struct Mecha : engine::Component, LevelPlayer {
     void OnCreate() override { BecomeCurrent(); }
     void Move(Vec2 direction) override { moves.push_back(direction); }
+    engine::Vec3 EffectCenter() const override { return {3, 0}; }
     std::vector<Vec2> moves;
 };
 
@@ -247,4 +250,22 @@ TEST_F(TouchControls, KeysTakeHoldOfAStickWhereItRests) {
         scene.input.SetButton(key, false);
         scene.Frames(1);
     }
+}
+
+TEST_F(TouchControls, TheMouseAimsFromTheMecha) {
+    SceneObject& eye = SceneObject::CreateTemplate("Cameras");
+    auto& cameras = eye.Add<CameraManager>();
+    for (const char* field : {"MainCamera", "UI3dCamera"})
+        engine::Authored<engine::Ref<engine::Camera>>(cameras, field) =
+            &eye.FindOrAdd<engine::Camera>();
+    auto& camera = *engine::Instantiate(eye).Find<engine::Camera>();
+    scene.Add<Mecha>();
+    auto& stick = AddControl<FiringJoystick>({600, -200});
+    engine::Fingers fingers;
+    fingers.controls = {{"Control", {.followsMouse = true}}};
+    scene.world.Get<engine::KeyFingers>().SetFingers(&fingers);
+    scene.input.MoveMouse(camera.ToScreen({3, 2})); // right above it
+    scene.input.SetMouseButton(0, true);
+    scene.Frames(1);
+    EXPECT_EQ(stick.Direction(), Vec2(0, 1));
 }

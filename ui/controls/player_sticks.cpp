@@ -1,8 +1,11 @@
 #include "ui/controls/player_sticks.h"
 
 #include "data/options/gameplay_setting.h"
+#include "engine/input/input.h"
+#include "engine/ui/key_fingers.h"
 #include "game/flow/level/neighbours.h"
 #include "game/flow/startup/game_settings.h"
+#include "game/stage/camera_manager.h"
 
 using ZoDirovu::GameplaySetting;
 using ZoDirovu::GameSettings;
@@ -23,6 +26,17 @@ void MovementJoystick::OnPhysicsStep() {
 void MovementJoystick::OnPointerUp(engine::Pointer& pointer) {
     VariableJoystick::OnPointerUp(pointer);
     MovePlayer({});
+}
+
+static engine::Vec2 PlayerOnScreen() {
+    const LevelPlayer* player = LevelPlayer::Find();
+    if (!player) return engine::ScreenSize() / 2;
+    return CameraManager::Instance()->MainCamera().ToScreen(player->EffectCenter());
+}
+
+void FiringJoystick::OnCreate() {
+    VariableJoystick::OnCreate();
+    engine::World::Current().Get<engine::KeyFingers>().AimFrom = PlayerOnScreen;
 }
 
 // ---- SkillStick

@@ -10,8 +10,12 @@ public:
     void OnPointerUp(engine::Pointer& pointer) override;
 };
 
-// Aims: weapons and whatever else looks for a target ask for its direction.
-class FiringJoystick final : public VariableJoystick {};
+// Aims: weapons and whatever else looks for a target ask for its direction. The mouse aims from
+// the mecha.
+class FiringJoystick final : public VariableJoystick {
+public:
+    void OnCreate() override;
+};
 
 // Stands for the skill of an installed piece of equipment: a button as a rule, and a stick while a
 // skill is being aimed.

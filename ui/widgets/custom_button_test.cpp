@@ -1,6 +1,10 @@
+#include "engine/audio/sound_clip.h"
+#include "engine/content/catalogue.h"
 #include "engine/templates.h"
 #include "engine/testing/authored.h"
 #include "engine/ui/headless_interface.h"
+#include "game/audio/audio_manager.h"
+#include "game/register.h"
 #include "ui/widgets/tag_button.h"
 
 #include <gmock/gmock.h>
@@ -82,4 +86,18 @@ TEST_F(CustomButtons, ATabIsChosenOnce) {
     tabs.ChooseTagByIndex(1);
     EXPECT_THAT(Told(), ElementsAre("12", "11"));
     EXPECT_EQ(tabs.CurChosenTag(), buttons[1]);
+}
+
+TEST_F(CustomButtons, APressIsHeardOnce) {
+    engine::RegisterSound();
+    RegisterGame();
+    auto& catalogue = engine::Catalogue::Get();
+    ASSERT_EQ(catalogue.AddFolder("content", {"sounds", "music"}), 0);
+    engine::Instantiate(catalogue.LoadTemplate("sounds/AudioManager"));
+    auto& button = scene.AddBox<CustomButton>({}, {200, 80});
+    scene.Frames(2);
+    for (int i = 0; i < 2; i++) { // the second cuts the first
+        scene.Tap(button);
+        EXPECT_EQ(AudioManager::Instance()->SEPool().Spawned().size(), 1u);
+    }
 }

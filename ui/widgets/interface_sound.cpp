@@ -3,7 +3,7 @@
 #include "game/audio/audio_manager.h"
 
 void PlayInterfaceSound(engine::Ref<SoundEffectObj> AudioDatabase::* sound) {
-    auto* manager = engine::World::Current().FindFirst<AudioManager>();
-    const AudioDatabase* sounds = manager ? manager->AudioDatabase() : nullptr;
-    if (sounds) manager->PlaySEWithOverride(sounds->*sound);
+    if (!AudioManager::Exists()) return;
+    AudioManager& manager = *AudioManager::Instance();
+    if (const auto* sounds = manager.AudioDatabase()) manager.PlaySEWithOverride(sounds->*sound);
 }
