@@ -207,6 +207,13 @@ TEST_F(TouchControls, WhatTakesAControlAwayReleasesItAndItsGroup) {
         dash.SetEnabled(true);
         scene.input.SetMultiTouch(true);
     }
+
+    Drag(stick, {1, 0});
+    menu.Enter();
+    EXPECT_EQ(stick.Direction(), Vec2());
+    menu.Leave();
+    scene.Tap(dash, 1); // the thumb still lies where the stick was
+    EXPECT_EQ(dash.clicks, 1);
 }
 
 // ---- The player's sticks
