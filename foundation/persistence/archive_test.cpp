@@ -7,6 +7,7 @@
 #include "foundation/persistence/cipher.h"
 
 #include <atomic>
+#include <chrono>
 #include <csignal>
 #include <fcntl.h>
 #include <gmock/gmock.h>
@@ -357,6 +358,7 @@ TEST_F(DamagedArchive, IsPutAside) {
 TEST_F(Archive, SurvivesTheDeathOfTheGameAtAnyMoment) {
     struct Report {
         std::atomic<int> saved = 500;
+        std::atomic<int> saveLength = 0; // microseconds
         std::atomic<bool> isPlaying = false;
     };
     void* shared =
@@ -372,17 +374,21 @@ TEST_F(Archive, SurvivesTheDeathOfTheGameAtAnyMoment) {
             auto& currency = game.Add("Currency");
             game.Read();
             game.storage.DispatchAll();
-            report.isPlaying = true;
             while (true) {
+                const auto began = std::chrono::steady_clock::now();
                 currency.purse.emblems++;
                 currency.purse.mechas.assign(1000, uint32_t(currency.purse.emblems));
                 const auto written = game.storage.WriteAllAsync();
                 while (!written.IsDone()) game.scene.Frames(1);
                 report.saved = currency.purse.emblems;
+                const auto length = std::chrono::steady_clock::now() - began;
+                report.saveLength =
+                    int(std::chrono::duration_cast<std::chrono::microseconds>(length).count());
+                report.isPlaying = true;
             }
         }
         for (int wait = 0; wait < 100000 && !report.isPlaying; wait++) usleep(100);
-        usleep(useconds_t(chance.IntBelow(0, 10000)));
+        usleep(useconds_t(chance.IntBelow(0, 2 * report.saveLength))); // slow machines save slowly
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
 
