@@ -1,6 +1,7 @@
 #include "ui/controls/player_sticks.h"
 
 #include "data/options/gameplay_setting.h"
+#include "engine/fields.h"
 #include "engine/input/input.h"
 #include "engine/ui/key_fingers.h"
 #include "game/flow/level/neighbours.h"

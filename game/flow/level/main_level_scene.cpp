@@ -1,6 +1,7 @@
 #include "game/flow/level/main_level_scene.h"
 
 #include "data/tables/level_enhancement_data.h"
+#include "data/tables/mecha_data.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "foundation/flow/async_util.h"

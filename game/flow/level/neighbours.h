@@ -1,10 +1,9 @@
 #pragma once
 
-#include "data/tables/mecha_data.h"
+#include "data/definitions/enums.h"
+#include "data/tables/mecha_surroundings.h"
 #include "engine/routine.h"
 #include "engine/scene_object.h"
-
-#include <optional>
 
 namespace engine {
 class Pool;

@@ -34,14 +34,14 @@ engine::Task<> MainLevelScene::LaunchRocketToStartLevel() {
 
     co_await MoveToNextSubLevel();
 
-    player.ReactiveAllSpeicalInitAction();
+    LevelPlayer::Current().ReactiveAllSpeicalInitAction();
     // Who listens only from now on missed this one.
     auto entered = std::make_shared<engine::Signal<>>(OnEnteredDungeon.Copy());
     Kelvane::AsyncUtil::Invoke(k_untilEntered, [entered] { entered->Raise(); }, true);
     Kelvane::Widget::SetBaseUsage(m_dungeonWidgetUsage);
     OnEnterDungeon.Raise();
     AudioManager::Instance()->StopAllCurrentSEDirectly();
-    StageOnStartingRoom(); // once more: what listens to the event may have moved the player
+    StageOnStartingRoom(); // once more, now that everybody has prepared for the run
     SetGamePart(PartOfGame::InDungeon);
 }
 

@@ -3,6 +3,7 @@
 #include "data/definitions/asset_keys.h"
 #include "engine/app/application.h"
 #include "engine/fields.h"
+#include "engine/localization/localization.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/bind_children.h"
 #include "engine/ui/button.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/vec.h"
-#include "engine/localization/localization.h"
+#include "engine/localization/localized_table.h"
 #include "engine/tween/tween.h"
 #include "foundation/objects/scene_base.h"
 #include "foundation/persistence/persistable.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/tables/mecha_data.h"
+#include "data/tables/mecha_surroundings.h"
 #include "game/audio/audio_surroundings.h"
 
 // The game as the sound hears it.

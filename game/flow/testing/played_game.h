@@ -1,16 +1,14 @@
 #pragma once
 
-#include "data/register.h"
+#include "engine/content/catalogue.h"
 #include "engine/register.h"
 #include "engine/ui/headless_interface.h"
 #include "engine/ui/toggle.h"
-#include "foundation/register.h"
 #include "game/audio/audio_manager.h"
 #include "game/flow/flow.h"
 #include "game/flow/startup/game_manager.h"
 #include "game/register.h"
 #include "ui/framework/panel.h"
-#include "ui/register.h"
 
 #include <gtest/gtest.h>
 
@@ -19,10 +17,7 @@ struct PlayedGame : engine::HeadlessInterface {
     PlayedGame() {
         static const int errors = [] {
             engine::RegisterEngine();
-            Kelvane::RegisterFoundation();
-            ZoDirovu::RegisterData();
-            RegisterGame();
-            RegisterUi();
+            RegisterAllFolders();
             return engine::Catalogue::Get().AddFolder("content");
         }();
         EXPECT_EQ(errors, 0);

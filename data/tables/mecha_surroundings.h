@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/signal.h"
+
+namespace ZoDirovu::Data {
+
+// The player's mecha, as far as a change of it goes.
+class IMechaOwner {
+public:
+    virtual ~IMechaOwner() = default;
+    // Armor and engine of the present mecha take the place of those that are installed.
+    virtual void ReplaceArmorAndEngine() = 0;
+    virtual void RecoverToBestState(bool ifMaxShield) = 0;
+};
+
+// What the mechas ask of the game around them. As it stands there is neither player nor money.
+class MechaSurroundings {
+public:
+    engine::Signal<IMechaOwner&> OnCreatedNewPlayer;
+
+    virtual ~MechaSurroundings() = default;
+    virtual IMechaOwner* Player() const { return nullptr; }
+    virtual bool HasEnoughEmblems(int /*cost*/) const { return false; }
+    virtual void AddEmblems(int /*count*/) {}
+    virtual void ApplyEnhancement(uint32_t /*id*/) {}
+    virtual void UnapplyEnhancement(uint32_t /*id*/) {}
+};
+
+} // namespace ZoDirovu::Data
