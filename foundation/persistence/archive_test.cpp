@@ -118,6 +118,7 @@ struct FilesInMemory {
 };
 
 struct DamagedArchive : FilesInMemory, Archive {};
+struct ArchiveOfALife : FilesInMemory, Archive {};
 
 using testing::ElementsAre;
 using testing::Pair;
@@ -312,6 +313,58 @@ TEST_F(Archive, WritesAtTheEndOfTheGameWhatWasAskedForBefore) {
         game.storage.WriteAsync(game.Add("Late", 5));
     }
     EXPECT_THAT(Saved(), testing::Contains(Pair("Late", 5)));
+}
+
+// Managers come and go, are restored, earn something and ask for writes in any order, and the game
+// may end at any moment. What was won before the last save is there in the next game.
+TEST_F(ArchiveOfALife, KeepsProgressInEveryOrder) {
+    std::map<std::string, int> won{{"Currency", 500}, {"Mecha", 0}};
+    engine::Rng chance(11);
+    for (int life = 0; life < 150; life++) {
+        Game game;
+        std::map<std::string, engine::Ref<Participant>> managers;
+        for (int step = chance.IntBelow(0, 40); step > 0; step--) {
+            const char* key = chance.IntBelow(0, 2) ? "Currency" : "Mecha";
+            Participant* manager = managers[key].Get();
+            const bool knowsItsPast = manager && manager->restored > 0;
+            switch (chance.IntBelow(0, 9)) {
+            case 0:
+                game.storage.ReadAsync();
+                break;
+            case 1:
+                game.storage.DispatchAll();
+                break;
+            case 2:
+                game.storage.WriteAllAsync();
+                break;
+            case 3:
+                if (knowsItsPast) game.storage.WriteAsync(*manager);
+                break;
+            case 4:
+                if (knowsItsPast) won[key] = ++manager->purse.emblems;
+                break;
+            case 5:
+                if (manager) manager->Object().Destroy();
+                game.scene.Frames(1);
+                break;
+            case 6:
+                if (!manager) managers[key] = &game.Add(key);
+                break;
+            case 7:
+                game.scene.Frames(chance.IntThrough(1, 4));
+                break;
+            case 8:
+                if (manager && !knowsItsPast) game.storage.Dispatch(*manager);
+                break;
+            }
+            for (const auto& [name, living] : managers)
+                if (living && living->restored > 0)
+                    ASSERT_EQ(living->purse.emblems, won[name]) << life;
+        }
+        game.storage.WriteAllAsync();
+    }
+    EXPECT_GT(won["Currency"], 520);
+    EXPECT_EQ(Saved(), won);
 }
 
 // Whatever happens to the file, the game starts with its defaults and puts the old one aside.
