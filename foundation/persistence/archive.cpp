@@ -131,17 +131,24 @@ void LocalDataPersistenceStorage::EndRead() {
 // ---- Participants
 
 void LocalDataPersistenceStorage::RegisterService(IPersistable& savableObj) {
+    if (Admit(savableObj)) return;
+    // Whoever has its key may end with this frame.
+    engine::World::Current().OnNextFrame([&, this] { Admit(savableObj); }, &savableObj);
+}
+
+bool LocalDataPersistenceStorage::Admit(IPersistable& savableObj) {
     const engine::Ref<IPersistable> object(&savableObj);
     const std::string key = savableObj.Key();
     if (!object) throw std::logic_error(key + " must be Identified to take part in the archive");
 
     Participant* participant = Find(key);
-    if (participant && participant->object) return;
+    if (participant && participant->object) return participant->object == object;
     if (!participant) participant = &m_participants.emplace_back(Participant{key});
     participant->object = object;
     participant->component = dynamic_cast<const engine::Component*>(&savableObj);
     participant->ownsEntry = false;
     if (m_wasDispatched && HasEntry(key)) Restoring([&] { Restore(savableObj); });
+    return true;
 }
 
 LocalDataPersistenceStorage::Participant*

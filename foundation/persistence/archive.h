@@ -71,6 +71,7 @@ private:
     void EndRead();
     void DoWhatWaited();
 
+    bool Admit(IPersistable& savableObj); // false while another one has its key
     SaveData& Cache();
     Participant* Find(const std::string& key);
     template <class Restore> void Restoring(Restore restore);

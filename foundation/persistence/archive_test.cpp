@@ -247,9 +247,13 @@ TEST_F(Archive, HandsTheStateOfADestroyedParticipantToItsSuccessor) {
     game.storage.DispatchAll();
     first.Object().SetActive(false); // a closed window goes on earning
     first.purse.emblems = 600;
-    first.Object().Destroy();
-    game.scene.Frames(1);
-    EXPECT_EQ(game.Add("Currency").purse.emblems, 600);
+    Participant* successor = nullptr;
+    game.scene.world.OnNextFrame([&] {
+        first.Object().Destroy();
+        successor = &game.Add("Currency"); // while the first still lives
+    });
+    game.scene.Frames(3);
+    EXPECT_EQ(successor->purse.emblems, 600);
 }
 
 TEST_F(Archive, LeavesAFileAloneThatItNeverCouldRead) {
