@@ -120,6 +120,8 @@ TEST_F(GameData, HasTheEquipmentThatThePlayerStartsWith) {
     for (const auto& [id, piece] : equipment.Fixed()) {
         EXPECT_NO_THROW(ColorDef::GetColorByQuality(piece->quality)) << id;
         EXPECT_GT(piece->mass, 0) << id;
+        if (const auto* weapon = EquipmentData::GetWeaponDetailInfo(id))
+            EXPECT_TRUE(weapon->maxDmg > 0 && weapon->atkSpd > 0 && weapon->heatIncr > 0) << id;
     }
     for (const auto& [id, mecha] : mechas.Fixed()) {
         // What belongs to a mecha must never be found, bought or taken apart.
