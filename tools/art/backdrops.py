@@ -151,6 +151,25 @@ def launchway():
         save(f"back_launchway_{frame}", (-240, -150, 480, 150), shapes)
 
 
+def traffic():
+    """Who else is under way tonight: a ferry between the towers, a rocket at the horizon."""
+    hull, lit = "#4b4a86", "#7a74b4"
+    ferry = polygon([(-60, -4), (-44, -16), (26, -16), (58, -2), (44, 8), (-50, 8)], hull)
+    ferry += polygon([(-44, -16), (-58, -32), (-40, -32), (-22, -16)], hull)
+    ferry += line([(-42, -15), (26, -15)], lit, 3)
+    glow = "".join(f'<rect x="{x}" y="-8" width="7" height="5" fill="#ffd08a"/>\n'
+                   for x in range(-28, 32, 12))
+    glow += polygon([(-60, -2), (-60, 5), (-92, 2)], "#ff9a5a")
+    save("back_ferry", (-96, -36, 160, 48), ferry, glow)
+
+    rocket = polygon([(0, -46), (9, -30), (9, 0), (-9, 0), (-9, -30)], lit)
+    rocket += polygon([(9, -14), (17, 3), (9, 0)], hull) + polygon([(-9, -14), (-17, 3), (-9, 0)],
+                                                                   hull)
+    flame = polygon([(-8, 1), (8, 1), (3, 32), (0, 54), (-3, 32)], "#ff9a5a")
+    flame += polygon([(-4, 1), (4, 1), (0, 30)], "#fff0c8")
+    save("back_rocket", (-20, -50, 40, 110), rocket, flame)
+
+
 if __name__ == "__main__":
-    for draw in (sky, stars, planet, city, clouds, launchway):
+    for draw in (sky, stars, planet, city, clouds, launchway, traffic):
         draw()

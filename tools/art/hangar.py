@@ -124,17 +124,41 @@ def decals():
                              "url(#s)")
     save("decal_hangar_moonlight", (-210, 0, 320, 252), moonlight)
 
+    # The evening comes in through the gate.
+    evening = ('<defs><linearGradient id="e" x1="0%" y1="0%" x2="0%" y2="100%">'
+               '<stop offset="0" stop-color="#ffffff" stop-opacity="1"/>'
+               '<stop offset="0.45" stop-color="#ffffff" stop-opacity=".5"/>'
+               '<stop offset="1" stop-color="#ffffff" stop-opacity="0"/></linearGradient></defs>')
+    for i in range(8):  # a soft edge
+        near, far = 150 + i * 7, 230 + i * 16
+        evening += polygon([(-near, 0), (near, 0), (far, 420), (-far, 420)], "url(#e)",
+                           ' opacity=".13"')
+    save("decal_hangar_evening", (-360, 0, 720, 420), evening)
+
+    # The sign of the hall, painted where everybody comes by, and walked upon for years.
+    paint = "#67738f"
+    sign = ellipse(0, 0, 152, 94, "#4a5670")
+    sign += ellipse(0, 0, 150, 92, "none", f' stroke="{paint}" stroke-width="9"')
+    sign += ellipse(0, 0, 128, 78, "none", f' stroke="{paint}" stroke-width="3"')
+    for side in (-1, 1):
+        for reach, y in ((108, -22), (84, -2), (58, 18)):
+            sign += polygon([(side * x, v) for x, v in ((10, y - 4), (reach, y - 18),
+                                                        (reach - 14, y + 1), (10, y + 12))], paint)
+    for x, y, width in ((-128, 40, 40), (70, -66, 52), (20, 6, 30), (-64, -18, 22), (104, 42, 30)):
+        sign += line([(x, y), (x + width, y - 9)], "#4a5670", 5)  # worn off
+    save("decal_hangar_sign", (-160, -100, 320, 200), sign)
+
 
 def light():
     """All light and darkness on the floor in one picture, which is shown eight times as large."""
-    width, height, small = 2938, 816, 8  # the floor, from its upper left corner
+    width, height, small = 2938, 768, 8  # the floor, from its upper left corner
     warm, cool, mint, night = "#ffa458", "#8fa8ff", "#6fe0ae", "#0c1030"
     places = [  # middle seen from the centre of the hall, radii, colour, strength
         (-6.4, 0.65, 5.0, 2.8, warm, 0.5), (6.4, 0.7, 4.8, 2.8, mint, 0.3),
         (-11.6, 0.6, 4.6, 2.6, warm, 0.42), (11.6, 0.65, 4.4, 2.6, warm, 0.46),
         (-7.6, -4.6, 4.4, 2.5, mint, 0.32), (7.6, -4.5, 4.4, 2.4, warm, 0.44),
         (-11.7, -4.2, 4.4, 2.6, warm, 0.46), (12.2, -4.45, 3.6, 2.2, warm, 0.44),
-        (0, 1.3, 5.4, 3.0, warm, 0.4), (0, -3.2, 5.0, 3.6, cool, 0.16),
+        (0, 1.3, 5.4, 3.0, warm, 0.4), (0, -3.2, 5.0, 3.6, cool, 0.08),
         (-15, -6, 7, 6.5, night, 0.6), (15, -6, 7, 6.5, night, 0.6), (0, -6.6, 6, 4, night, 0.5),
         (-15.2, 1.5, 3.6, 3.6, night, 0.5), (15.2, 1.5, 3.6, 3.6, night, 0.5),
         (-4.4, -6.2, 3.4, 2.6, night, 0.45), (4.6, -6.2, 3.4, 2.6, night, 0.45)]
@@ -146,7 +170,7 @@ def light():
                         for at, part in ((0, 1.25), (0.22, 0.78), (0.55, 0.24), (1, 0)))
         shapes += (f'<defs><radialGradient id="l{i}" cx="50%" cy="50%" r="50%">{stops}'
                    f'</radialGradient></defs><g transform="translate({(x + 15.3) * 96 / small:.1f},'
-                   f'{(2.5 - y) * 96 / small:.1f}) scale({rx / 10:.3f},{ry / 10:.3f})">'
+                   f'{(2 - y) * 96 / small:.1f}) scale({rx / 10:.3f},{ry / 10:.3f})">'
                    f'<circle cx="0" cy="0" r="{960 / small:.0f}" fill="url(#l{i})"/></g>\n')
     save("decal_hangar_light", (0, 0, width / small, height / small), shapes)
 
@@ -511,8 +535,32 @@ def furniture():
          rect(-16, -130, 32, 9, LAMP) + rect(-10, -128, 20, 4, LAMP_CORE))
 
 
+def cat(name, tail, isBlinking=False):
+    """Built from what was left over; it found the warmest crate by itself."""
+    cream, shade = "#f0dcb4", "#c9ad84"
+    plates = drawn("prop_crate", "translate(0,0)")
+    plates += line([(-16, -76), *tail], INK, 13) + line([(-16, -76), *tail], ORANGE, 6.5)
+    plates += polygon([(-24, -70), (-20, -92), (-4, -106), (14, -100), (20, -70)], cream)
+    plates += polygon([(-24, -70), (-22, -84), (-8, -84), (-2, -70)], shade)
+    plates += polygon([(6, -70), (8, -88), (18, -88), (22, -70)], cream)
+    for x in (-9, 19):  # ears
+        plates += polygon([(x - 7, -126), (x - 3 + (x > 0) * 5, -144), (x + 8, -126)], ORANGE)
+    plates += box(-20, -130, 52, 34, cream, 9) + box(-9, -122, 38, 19, GLASS, 5)
+    eyes = ""
+    for x in (1, 19):
+        eyes += (rect(x - 4, -113, 8, 2.5, MINT) if isBlinking else
+                 circle(x, -112.5, 4.6, MINT) + circle(x, -113.5, 2.2, MINT_CORE))
+    save(f"prop_hangar_cat_{name}", (-64, -150, 116, 156), inked(plates), eyes)
+
+
 def machines():
     """What moves by itself."""
+    lying = [(-34, -72), (-48, -80), (-52, -92)]
+    cat("0", lying)
+    cat("1", [(-36, -78), (-46, -92), (-44, -108)])
+    cat("2", [(-34, -82), (-40, -100), (-32, -116)])
+    cat("blink", lying, True)
+
     blades = ""
     for i in range(5):
         a = 2 * math.pi * i / 5
