@@ -105,20 +105,23 @@ void MechaData::ChangeEnterDungeonFlag(bool flag) {
 }
 
 Kelvane::PersistentData MechaData::Persist() const {
-    SaveData save;
+    SaveData save = m_restored;
     for (const auto& [id, info] : m_idToLevelInfo) {
         save.idToExp[id] = info.TotalExp();
         save.idToRemainingFreeTrialCount[id] = info.RemainingFreeTrialCount();
     }
-    save.currentUnlockedIds.assign(m_unlockedIds.begin(), m_unlockedIds.end());
+    std::set unlocked = m_unlockedIds;
+    unlocked.insert(save.currentUnlockedIds.begin(), save.currentUnlockedIds.end());
+    save.currentUnlockedIds.assign(unlocked.begin(), unlocked.end());
     save.currentMechaId = m_installing.IsConnected() ? m_mechaToInstall : CurrentMechaId;
     save.isCurrentFreeTry = m_isFreeTrying;
     return Kelvane::PersistentData(save);
 }
 
-// A save may know mechas that the game no longer has.
+// A save may know mechas that the game lacks at present. They are saved again as they were.
 void MechaData::Restore(const Kelvane::PersistentData& data) {
-    const auto saved = data.Unbox<SaveData>();
+    m_restored = data.Unbox<SaveData>();
+    const SaveData& saved = m_restored;
     for (uint32_t id : saved.currentUnlockedIds)
         if (m_idToFixed.ContainsKey(id)) m_unlockedIds.insert(id);
     for (const auto& [id, total] : saved.idToExp)

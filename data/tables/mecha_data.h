@@ -107,6 +107,7 @@ private:
     Records<MechaLocalizedDataRecord> m_idToLocalized;
     Kelvane::SerializableDictionary<uint32_t, MechaLevelInfo> m_idToLevelInfo;
     std::set<uint32_t> m_unlockedIds{kOriginMechaId};
+    SaveData m_restored;
     bool m_isFreeTrying = false;
     bool m_enterDungeon = false;
     uint32_t m_mechaToInstall = 0; // as soon as there is a player

@@ -283,6 +283,9 @@ TEST_F(Tables, RememberTheMechaOfThePlayer) {
     EXPECT_EQ(mechas.GetLevel(1003), 2);
     EXPECT_EQ(mechas.GetExp(1003), 50);
     EXPECT_THAT(mechas.UnlockedIds(), ElementsAre(1000u, 1003u));
+    const auto savedAgain = mechas.Persist().Unbox<MechaData::SaveData>();
+    EXPECT_EQ(savedAgain.idToExp.At(1999), 80);
+    EXPECT_THAT(savedAgain.currentUnlockedIds, ElementsAre(1000u, 1003u, 1999u));
 
     // The other way round it waits for the player, once.
     mechas.Uninstall(*around);
