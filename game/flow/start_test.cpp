@@ -41,6 +41,10 @@ TEST_F(Start, AsksForConsentOnceAndPlaysOnlyWithIt) {
         EXPECT_TRUE(game.PanelIsOpen());
         game.On<Kelvane::Panel>("PrivacyPolicyAgreementPanel").Leave();
 
+        for (std::string_view page :
+             {GameManager::privacyAgreementUrl, GameManager::userAgreementUrl})
+            EXPECT_THAT(game.On<Label>("AgreementHint").Text(), testing::HasSubstr(page));
+
         game.TouchScreen();
         EXPECT_EQ(app.Message(), "请先阅读并同意游戏隐私协议和用户协议");
         game.Run(1);

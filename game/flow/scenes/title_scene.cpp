@@ -47,17 +47,20 @@ void TitleScene::OnFirstFrame() { Start(Open()); }
 engine::Routine TitleScene::Open() {
     Archive().RegisterService(*this);
     m_versionText->SetText(World::Current().Get<engine::Application>().Version());
-    m_agreementHint->SetLink(0, GameManager::privacyAgreementUrl);
-    m_agreementHint->SetLink(1, GameManager::userAgreementUrl);
     ShowAgeAppropriateText(false);
     m_words = co_await World::Current().Get<engine::Localization>().LoadStringTable(
         std::string(ResourceKey::UIVocabularyTable::CommonUI));
+    m_agreementHint->SetLink(0, GameManager::privacyAgreementUrl);
+    m_agreementHint->SetLink(1, GameManager::userAgreementUrl);
     co_await PlayHealthyGamingAdvice();
 
     co_await Archive().ReadAsync();
     if (Archive().HasEntry(Key())) Archive().Dispatch(*this);
     m_agreementToggle->SetOnSilently(m_hasAgreedToPolicy);
-    if (!m_hasAgreedToPolicy) m_privacyPolicyAgreementPanel->Enter();
+    if (!m_hasAgreedToPolicy) {
+        m_privacyPolicyAgreementPanel->OnLeave.Connect(this, &TitleScene::PointAtToggle);
+        m_privacyPolicyAgreementPanel->Enter();
+    }
     AudioManager::Instance()->PlayAssignedBGM(AudioManager::TypeOfBGM::Title,
                                               AudioManager::TypeOfBGMLinkUp::Immediately);
 
@@ -90,6 +93,10 @@ void TitleScene::ShowAgeAppropriateText(bool isShown) {
 void TitleScene::ConfirmAndStartGame() {
     if (m_agreementToggle->IsOn()) return StartGame();
     Kelvane::AndroidUtil::ShowToast(m_words["请先阅读并同意游戏隐私协议和用户协议"]);
+    PointAtToggle();
+}
+
+void TitleScene::PointAtToggle() {
     if (!m_pointsAtToggle.IsPlaying())
         m_pointsAtToggle =
             engine::Tween(this).To(ShakeOf(m_agreementToggle->Object(), 14), 1, 0.4f);

@@ -39,6 +39,7 @@ private:
     engine::Routine PlayHealthyGamingAdvice();
     void ShowAgeAppropriateText(bool isShown);
     void ConfirmAndStartGame();
+    void PointAtToggle(); // which is all that is missing
     void StartGame();
 
     engine::Ref<engine::SceneObject> m_background; // asleep until the advice is being read
