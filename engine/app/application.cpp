@@ -38,7 +38,7 @@ std::string_view Application::Message() const {
 void Application::DrawMessage() {
     m_messageList.Clear();
     if (Message().empty()) return;
-    const Vec2 screen = ScreenSize(), place = screen * Vec2{0.5f, 0.2f};
+    const Vec2 screen = ScreenSize(), place = screen * Vec2{0.5f, 0.28f};
     const float size = screen.y / 36;
     TextLayout text;
     text.SetText(m_message, Font::Default(), size, {.align = TextAlign::Center});

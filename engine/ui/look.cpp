@@ -33,7 +33,8 @@ constexpr Drawing k_drawings[] = {
 <path d="M7,19 L19,7 L89,7 L89,53 L77,65 L7,65 Z" fill="none" stroke="#2fc4ea" stroke-width="3"/>)"},
     {LookPart::Field, R"(viewBox="0 0 64 64" data-borders="20 20 20 20">
 <path d="M3,13 L13,3 L61,3 L61,51 L51,61 L3,61 Z" fill="#232840" stroke="#12141f" stroke-width="4" stroke-linejoin="round"/>
-<path d="M5,59 L50,59 L59,50" fill="none" stroke="#5b6a84" stroke-width="2"/>)"},
+<path d="M6,14 L14,6 L58,6 L58,50 L50,58 L6,58 Z" fill="none" stroke="#5b6a84" stroke-width="2.5"/>
+<path d="M6,58 L50,58 L58,50" fill="none" stroke="#8fa0b8" stroke-width="2.5"/>)"},
     {LookPart::Mark, R"(viewBox="0 0 48 48">
 <path d="M8,24 L15,17 L22,24 L35,9 L42,16 L22,38 Z" fill="#5cf2ff" stroke="#12141f" stroke-width="3.5" stroke-linejoin="round"/>)"},
     {LookPart::Arrow, R"(viewBox="0 0 32 32">
