@@ -308,6 +308,17 @@ TEST(Signals, CallTheListThatWasThereWhenTheCallBegan) {
     EXPECT_FALSE(signal.HasListeners());
 }
 
+TEST(Signals, AThrowingListenerIsLoggedAndTheOthersHear) {
+    Signal<> signal;
+    bool isHeard = false;
+    signal.Connect([] { throw std::runtime_error("deaf"); });
+    signal.Connect([&] { isHeard = true; });
+    signal.Raise();
+    EXPECT_TRUE(isHeard);
+    EXPECT_EQ(Log::ErrorCount(), 1);
+    Log::Clear();
+}
+
 TEST(Signals, SurviveTheirOwnDestructionAndForgetScopedOwners) {
     auto signal = std::make_unique<Signal<>>();
     int calls = 0;

@@ -44,6 +44,7 @@ struct ListenerBase {
     static constexpr uint64_t k_notEnded = UINT64_MAX;
 };
 uint64_t NextMoment();
+void LogListenerFailure(); // the exception being handled
 
 } // namespace detail
 
@@ -83,7 +84,8 @@ public:
 };
 
 // Calls its listeners in the order in which they came, on the list as it was when the call began.
-// It may be raised again, changed, emptied or destroyed by what it calls.
+// It may be raised again, changed, emptied or destroyed by what it calls. What a listener throws is
+// logged: neither the others nor whoever raises the signal suffer from it.
 template <class... Args> class Signal {
 public:
     using Function = std::function<void(Args...)>;
@@ -113,8 +115,11 @@ public:
         if (!m_listeners) return;
         const auto list = m_listeners;
         const uint64_t began = detail::NextMoment();
-        for (const auto& listener : *list)
-            if (IsHeard(*listener, began)) listener->function(args...);
+        for (const auto& listener : *list) try {
+                if (IsHeard(*listener, began)) listener->function(args...);
+            } catch (...) {
+                detail::LogListenerFailure();
+            }
     }
 
     void Clear() { m_listeners = nullptr; }
