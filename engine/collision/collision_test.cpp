@@ -331,6 +331,20 @@ TEST_F(CollisionTest, RaysHitTheNearestAndNeverWhatTheyStartIn) {
     EXPECT_FALSE(Raycast({0, 0}, {-1, 0}, k_endless, k_allLayers));
 }
 
+TEST_F(CollisionTest, WhatFliesAwayForeverSlowsNobodyDown) {
+    SphereCollider& lost = scene.Add<SphereCollider>();
+    SphereCollider& near = scene.Add<SphereCollider>();
+    for (const float far : {1e6f, -1e12f, 1e38f}) {
+        lost.Object().SetPosition({far, far});
+        Step();
+        const auto hit = Raycast({-3, 0}, {1, 0}, k_endless, k_allLayers);
+        ASSERT_TRUE(hit);
+        EXPECT_EQ(hit->collider, &near);
+        EXPECT_EQ(Overlaps(Shape::Box({}, {1e6f, 1, 1}), k_allLayers),
+                  std::vector<Collider*>{&near});
+    }
+}
+
 TEST_F(CollisionTest, RaysAlongTheDepthFindTheGround) {
     PutBox("floor", {0, 0, 0.5f}, {10, 10, 2}); // from z = -0.5
     const auto hit = Raycast({4, 4, -3}, {0, 0, 1}, 8, k_allLayers);

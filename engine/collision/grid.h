@@ -40,6 +40,7 @@ private:
     static constexpr int k_levels = 9;
     static constexpr int k_cells = 128; // in a row and in a column of a level
     static constexpr uint32_t k_none = ~0u;
+    static constexpr float k_fewCells = 1000; // are looked at without counting items
 
     struct Item {
         Bounds bounds;
@@ -59,7 +60,8 @@ private:
     };
 
     static int CellOf(float place, float cellSize) {
-        const float cell = place / cellSize;
+        static constexpr float k_farthest = 1e9f; // also for what is no number
+        const float cell = std::max(std::min(k_farthest, place / cellSize), -k_farthest);
         const int towardsZero = int(cell); // much faster than std::floor
         return towardsZero - (cell < float(towardsZero));
     }
@@ -81,6 +83,15 @@ void Grid::ForEachCell(const Bounds& start, Vec2 way, uint32_t layers, Visit vis
     for (const Level& level : m_levels) {
         if (!(level.layers & layers)) continue;
         const Vec2 least = start.least.XY() - level.reach, most = start.most.XY() + level.reach;
+        const Vec2 size = (most - least) / level.cellSize + Vec2{1, 1};
+        const float cells =
+            (size.x + std::abs(way.x) / level.cellSize) * size.y + std::abs(way.y) / level.cellSize;
+        if (!(cells < float(m_items.size()) + k_fewCells)) { // faster one by one
+            for (uint32_t item = 0; item < m_items.size(); item++)
+                if (m_items[item].layer && &m_levels[size_t(m_items[item].level)] == &level)
+                    visit(item);
+            continue;
+        }
         const int firstColumn = CellOf(least.x + std::min(way.x, 0.0f), level.cellSize);
         const int lastColumn = CellOf(most.x + std::max(way.x, 0.0f), level.cellSize);
         for (int column = firstColumn; column <= lastColumn; column++) {
