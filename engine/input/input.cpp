@@ -29,8 +29,12 @@ void Input::BeginFrame() {
     for (Finger& finger : m_fingers) {
         if (finger.pending.empty()) continue;
         const Touch next = finger.pending.front();
-        finger.pending.erase(finger.pending.begin());
         const auto known = std::ranges::find(m_touches, next.id, &Touch::id);
+        if (next.phase == TouchPhase::Began && known != m_touches.end()) { // its lift was lost
+            known->phase = TouchPhase::Cancelled;
+            continue;
+        }
+        finger.pending.erase(finger.pending.begin());
         if (next.phase == TouchPhase::Began && (m_multiTouch || m_touches.empty()))
             m_touches.push_back(next);
         else if (known != m_touches.end())

@@ -32,6 +32,17 @@ TEST_F(Inputs, AQuickTapIsSeenWholeAndInOrder) {
     EXPECT_EQ(PhasesOf(3, 5), (std::vector{Began, Moved, Ended, Began, Resting}));
 }
 
+TEST_F(Inputs, AFingerWhoseLiftWasLostBeginsAnew) {
+    using enum TouchPhase;
+    input.PressFinger(3, {10, 10});
+    scene.Frames(1);
+    input.PressFinger(3, {50, 50});
+    EXPECT_EQ(PhasesOf(3, 3), (std::vector{Cancelled, Began, Resting}));
+    input.LiftFinger(3);
+    scene.Frames(2);
+    EXPECT_TRUE(input.Touches().empty());
+}
+
 TEST_F(Inputs, WithoutMultiTouchOnlyTheFirstFingerCounts) {
     using enum TouchPhase;
     input.PressFinger(0, {});
