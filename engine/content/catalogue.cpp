@@ -197,9 +197,11 @@ private:
     }
 
     int LayerOf(const Json& json) {
-        if (json.is_number_integer()) return json.get<int>();
-        const int layer = json.is_string() ? Layers::Number(json.get<std::string>()) : -1;
-        if (layer < 0) m_reader.Fail(fmt::format("{} is no layer", json.dump()));
+        const int layer = json.is_number_integer() ? json.get<int>()
+                          : json.is_string()       ? Layers::Number(json.get<std::string>())
+                                                   : -1;
+        if (layer < 0 || layer >= Layers::k_count)
+            m_reader.Fail(fmt::format("{} is no layer", json.dump()));
         return layer;
     }
 
@@ -349,7 +351,9 @@ void Catalogue::LoadDescribed(const File& file, const std::string& kind) {
             InStep(name, [&] { LoadAs(one, file.Part(name), value); });
     } catch (const FieldError& error) {
         throw ContentError(file.path.string(), LineOf(text, error.path), error.what());
-    } catch (const nlohmann::json::exception& error) {
+    } catch (const ContentError&) {
+        throw; // it names its own file and line
+    } catch (const std::exception& error) {
         throw ContentError(file.path.string(), 1, error.what());
     }
 }

@@ -148,6 +148,7 @@ TEST(Content, ErrorsNameFileAndLine) {
          ":3: \"Foot\" leads to no Cook"},
         {"h.template.json", "{\"components\": {\n\"Baker\": {}}}",
          ":2: there is no component \"Baker\""},
+        {"layer.template.json", "{\n\"layer\": 77}", ":2: 77 is no layer"},
         {"i.template.json", "{\n\"parent\": \"i\"}", ":2: i and i are made of each other"},
         {"j.song", "", ": nobody reads .song"},
         {"k.recipe.json", "{\n\"after\": \"nowhere\"}", ":2: \"nowhere\" leads to no Recipe"},
