@@ -12,7 +12,7 @@ void Component::SetEnabled(bool enabled) {
 }
 
 void Component::UpdateRunning() {
-    const bool shouldRun = m_enabled && m_created && m_object->Active();
+    const bool shouldRun = m_enabled && m_created && !m_isEnding && m_object->Active();
     if (shouldRun != m_running) World::Current().SetRunning(*this, shouldRun);
 }
 

@@ -101,6 +101,7 @@ private:
     bool m_running = false; // between OnEnable and OnDisable
     bool m_hadFirstFrame = false;
     bool m_isDestroyed = false;
+    bool m_isEnding = false; // no hook can wake it up again
     bool m_hasRoutines = false;
     void (*m_repeat)(Component&) = nullptr;
 };

@@ -3,7 +3,12 @@
 namespace engine {
 
 Pool::Pool(std::string name, SceneObject* node) : m_name(std::move(name)), m_node(node) {}
-Pool::~Pool() = default;
+
+// What its copies spawned while they were destroyed goes on as an ordinary object.
+Pool::~Pool() {
+    for (const Identity& id : m_copies)
+        if (auto* copy = static_cast<SceneObject*>(id.Find())) copy->m_pooledCopy = nullptr;
+}
 
 Pool& Pool::Create(std::string_view name, SceneObject* node) {
     if (Pool* pool = Find(name)) return *pool;
@@ -23,7 +28,6 @@ void Pool::Destroy(std::string_view name) {
     World& world = World::Current();
     const auto found = world.m_pools.find(name);
     if (found == world.m_pools.end()) return;
-    found->second->DestroyCopies();
     world.m_destroyedPools.push_back(std::move(found->second));
     world.m_pools.erase(found);
 }
@@ -33,7 +37,7 @@ SceneObject& Pool::Take(const SceneObject& source) {
     while (!sleeping.empty()) {
         auto* root = static_cast<SceneObject*>(sleeping.back().Find());
         sleeping.pop_back();
-        if (!root) continue;
+        if (!root || root->m_isDestroyed) continue;
         if (root->m_pooledCopy->copy.Restore()) return *root;
         root->Destroy(); // its template has got other parts
     }

@@ -54,6 +54,8 @@ public:
     std::vector<SceneObject*> Spawned() const;
 
 private:
+    friend class World;
+
     using Sleeping = std::unordered_map<Identity, std::vector<Identity>, IdentityHash>;
 
     SceneObject& Take(const SceneObject& source);

@@ -44,8 +44,6 @@ struct Fiber : std::enable_shared_from_this<Fiber> {
             return Now() + k_rounding >= wait.until;
         case Wait::RealTime:
             return RealNow() + k_rounding >= wait.until;
-        case Wait::Condition:
-            return FrameNumber() > waitsSince && wait.condition();
         case Wait::Nothing:
         case Wait::Step:
         case Wait::Fibers: // resumed by the task that it waits for
@@ -86,7 +84,7 @@ struct Fiber : std::enable_shared_from_this<Fiber> {
 
 void Suspend(Fiber& fiber, std::coroutine_handle<> innermost, Wait wait) {
     fiber.innermost = innermost;
-    fiber.wait = std::move(wait);
+    fiber.wait = wait;
     fiber.waitsSince = FrameNumber();
 }
 
@@ -134,8 +132,8 @@ Waiting Seconds(double game) {
 Waiting RealSeconds(double real) {
     return real > 0 ? Waiting{{Wait::RealTime, RealNow() + real}} : NextFrame();
 }
-Waiting Until(std::function<bool()> condition) {
-    return {{Wait::Condition, 0, std::move(condition)}};
+Routine Until(std::function<bool()> condition) {
+    while (!condition()) co_await NextFrame();
 }
 
 Task<> OnWorker(std::function<void()> work) { return World::Current().AddWork(std::move(work)); }

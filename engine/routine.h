@@ -20,10 +20,9 @@ struct Fiber;
 
 // What a coroutine waits for. Checked once a frame, in the order in which the coroutines began.
 struct Wait {
-    enum Kind { Nothing, Frame, GameTime, RealTime, Step, Condition, Fibers };
+    enum Kind { Nothing, Frame, GameTime, RealTime, Step, Fibers };
     Kind kind = Nothing;
     double until = 0;
-    std::function<bool()> condition;
 };
 
 struct PromiseBase {
@@ -219,9 +218,9 @@ private:
 struct Waiting {
     detail::Wait wait;
 
-    bool await_ready() const { return wait.kind == detail::Wait::Condition && wait.condition(); }
+    bool await_ready() const { return false; }
     template <class Promise> void await_suspend(std::coroutine_handle<Promise> coroutine) {
-        detail::Suspend(*coroutine.promise().fiber, coroutine, std::move(wait));
+        detail::Suspend(*coroutine.promise().fiber, coroutine, wait);
     }
     void await_resume() const {}
 };
@@ -230,7 +229,7 @@ Waiting NextFrame();
 Waiting NextStep();                             // the next physics step, after its contacts
 Waiting Seconds(double game);                   // 0 or less: the next frame
 Waiting RealSeconds(double real);               // likewise
-Waiting Until(std::function<bool()> condition); // tested once a frame; at once when it holds
+Routine Until(std::function<bool()> condition); // tested once a frame; at once when it holds
 
 // Waits for all of them. Fails with the first failure, while the others run on.
 template <class T> Task<> All(std::vector<Task<T>> tasks) {

@@ -161,7 +161,9 @@ private:
     void Forget(Component& component);
     void Attach(SceneObject* parent);
     void Detach();
-    bool MayBeActive() const { return m_activeSelf && (!m_parent || m_parent->m_active); }
+    bool MayBeActive() const {
+        return m_activeSelf && !m_isEnding && (!m_parent || m_parent->m_active);
+    }
     template <class T> void Collect(std::vector<T*>& found) const;
 
     std::string m_name;
@@ -170,6 +172,7 @@ private:
     bool m_activeSelf = true;
     bool m_active = false;
     bool m_isDestroyed = false;
+    bool m_isEnding = false; // no hook can wake it up again
     bool m_outlivesScenes = false;
     mutable bool m_poseIsOld = true;
     uint32_t m_version = 0;

@@ -26,8 +26,7 @@ World::World(Clocks clocks)
 }
 
 World::~World() {
-    for (SceneObject* root : m_roots) root->Destroy();
-    DestroyRequested();
+    DestroyRoots(Spare::None);
     m_scheduler.Clear();
     m_pools.clear();
     while (!m_systemOrder.empty()) {
@@ -96,7 +95,7 @@ void World::RunFirstFrames() {
 }
 
 void World::RunPhase(Phase phase) {
-    for (const auto& run : m_phases[int(phase)]) run();
+    for (const auto& run : m_phases[int(phase)]) LogFailures("in a system of the engine", run);
 }
 
 void World::OnNextFrame(std::function<void()> action, ListenerOwner owner) {
@@ -110,14 +109,8 @@ void World::RunNextFrameActions() {
     std::vector<Action> actions(std::make_move_iterator(m_nextFrame.begin()),
                                 std::make_move_iterator(end));
     m_nextFrame.erase(m_nextFrame.begin(), end);
-    for (const Action& action : actions) {
-        if (action.owner.IsGone()) continue;
-        try {
-            action.run();
-        } catch (...) {
-            LogCurrentException("in an action of the next frame");
-        }
-    }
+    for (const Action& action : actions)
+        if (!action.owner.IsGone()) LogFailures("in an action of the next frame", action.run);
 }
 
 Task<> World::AddWork(std::function<void()> work) {
@@ -245,15 +238,17 @@ void World::SetRunning(Component& component, bool running) {
 
 // ---- Destruction
 
+// The last hooks of things may request more of it, and may still use a pool that is destroyed.
 void World::DestroyRequested() {
-    for (size_t i = 0; i < m_destroyedComponents.size(); i++)
-        if (Component* component = m_destroyedComponents[i].Get()) Delete(*component);
-    m_destroyedComponents.clear();
-    for (size_t i = 0; i < m_destroyedObjects.size(); i++)
-        if (SceneObject* object = m_destroyedObjects[i].Get()) Delete(*object);
-    m_destroyedObjects.clear();
-    if (!m_destroyedComponents.empty()) return DestroyRequested();
-    m_destroyedPools.clear();
+    while (!m_destroyedPools.empty() || !m_destroyedComponents.empty() ||
+           !m_destroyedObjects.empty()) {
+        const auto pools = std::exchange(m_destroyedPools, {});
+        for (const auto& pool : pools) pool->DestroyCopies();
+        for (const auto& component : std::exchange(m_destroyedComponents, {}))
+            if (component) Delete(*component);
+        for (const auto& object : std::exchange(m_destroyedObjects, {}))
+            if (object) Delete(*object);
+    }
 }
 
 void World::TellDestroyed(SceneObject& tree) {
@@ -265,6 +260,7 @@ void World::TellDestroyed(SceneObject& tree) {
 
 void World::Delete(SceneObject& tree) {
     BeforeSleep.Raise(tree, nullptr);
+    tree.m_isEnding = true;
     if (tree.m_active) Deactivate(tree);
     TellDestroyed(tree);
     tree.Detach();
@@ -274,8 +270,9 @@ void World::Delete(SceneObject& tree) {
 void World::Delete(Component& component) {
     SceneObject& object = component.Object();
     component.StopRoutines();
+    component.m_isEnding = true;
     component.SetEnabled(false);
-    if (Overrides(component.Class(), Hook::Destroy))
+    if (component.m_created && Overrides(component.Class(), Hook::Destroy))
         component.Guarded([](Component& c) { c.OnDestroy(); });
     object.Forget(component);
     delete &component;
@@ -294,16 +291,27 @@ const std::string& World::SceneName() const {
     return m_sceneIndex < 0 ? none : m_scenes[size_t(m_sceneIndex)].name;
 }
 
+void World::DestroyRoots(Spare spare) {
+    static constexpr int k_mostRounds = 3; // last hooks may make new objects, which go as well
+    for (int round = 0; round < k_mostRounds; round++) {
+        for (SceneObject* root : m_roots)
+            if (spare == Spare::None || !root->m_outlivesScenes) root->Destroy();
+        DestroyRequested();
+        // A pool ends with its node, and takes along its copies that live elsewhere.
+        for (auto next = m_pools.begin(); next != m_pools.end();)
+            if (const auto pool = next++; !pool->second->Node()) Pool::Destroy(pool->first);
+    }
+    DestroyRequested();
+}
+
 void World::ChangeScene() {
     if (m_nextScene < 0) return;
-    for (SceneObject* root : m_roots)
-        if (!root->m_outlivesScenes) root->Destroy();
-    DestroyRequested();
-    std::erase_if(m_pools, [](const auto& entry) { return !entry.second->Node(); });
-
+    DestroyRoots(Spare::Survivors);
     m_sceneIndex = std::exchange(m_nextScene, -1);
-    m_scenes[size_t(m_sceneIndex)].create();
-    OnSceneChanged.Raise(SceneName());
+    LogFailures("while a scene was made", [this] {
+        m_scenes[size_t(m_sceneIndex)].create();
+        OnSceneChanged.Raise(SceneName());
+    });
 }
 
 template <class Test>

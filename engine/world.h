@@ -129,6 +129,8 @@ private:
     static void TellDestroyed(SceneObject& tree);
     void Delete(SceneObject& tree);
     void Delete(Component& component);
+    enum class Spare { None, Survivors };
+    void DestroyRoots(Spare spare);
     void ChangeScene();
 
     struct {

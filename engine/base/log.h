@@ -46,4 +46,13 @@ template <class... Args> void LogError(fmt::format_string<Args...> text, Args&&.
 // The exception being handled, with what was under way when it came.
 void LogCurrentException(std::string_view during);
 
+// Runs something whose failure must not end the game: what it throws is logged.
+template <class Call> void LogFailures(std::string_view during, Call&& call) {
+    try {
+        call();
+    } catch (...) {
+        LogCurrentException(during);
+    }
+}
+
 } // namespace engine

@@ -24,11 +24,7 @@ Preferences::Preferences(World&) {
 }
 
 Preferences::~Preferences() {
-    try {
-        Save();
-    } catch (...) {
-        LogCurrentException("while the preferences were saved");
-    }
+    LogFailures("while the preferences were saved", [this] { Save(); });
 }
 
 std::string Preferences::Get(std::string_view key) const {
