@@ -36,6 +36,14 @@ static bool WriteAll(int descriptor, std::string_view bytes) {
     return fsync(descriptor) == 0;
 }
 
+// Without this the disk may remember a file's new name only minutes later.
+static void FlushNames(const fs::path& folder) {
+    const int descriptor = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (descriptor < 0) return;
+    fsync(descriptor);
+    close(descriptor);
+}
+
 static constexpr const char* k_unfinished = ".unfinished.";
 
 void WriteFile(const fs::path& file, std::string_view bytes) {
@@ -46,7 +54,8 @@ void WriteFile(const fs::path& file, std::string_view bytes) {
     if (descriptor < 0) Fail("can't make", file);
     const bool isWhole = WriteAll(descriptor, bytes);
     const bool isClosed = close(descriptor) == 0;
-    if (isWhole && isClosed && std::rename(fresh.c_str(), file.c_str()) == 0) return;
+    if (isWhole && isClosed && std::rename(fresh.c_str(), file.c_str()) == 0)
+        return FlushNames(file.parent_path());
     const int reason = errno;
     unlink(fresh.c_str());
     errno = reason;
