@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "engine/content/catalogue.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/grading.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/pool.h"
 #include "engine/text/world_text.h"
@@ -53,10 +54,12 @@ private:
 } // namespace
 
 void BuildEffectGallery() {
-    static constexpr int k_columns = 10;
-    static constexpr Vec2 k_step{1.95f, 2.05f}, k_first{-8.8f, 3.7f};
+    static constexpr int k_columns = 8;
+    static constexpr Vec2 k_step{2.4f, 2.15f}, k_first{-8.4f, 4.15f};
 
-    SceneObject::Create("Camera").Add<Camera>().SetBackColor(Rgb(0x171222));
+    auto& camera = SceneObject::Create("Camera").Add<Camera>();
+    camera.SetBackColor(Rgb(0x171222));
+    camera.SetGrading(&Catalogue::Get().Load<Grading>("art/Regions/Desert"));
     for (int x = -5; x <= 5; x++)
         for (int y = -3; y <= 3; y++) {
             auto& floor = SceneObject::Create("Floor").Add<SpriteRenderer>();

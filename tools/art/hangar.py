@@ -124,16 +124,13 @@ def decals():
                              "url(#s)")
     save("decal_hangar_moonlight", (-210, 0, 320, 252), moonlight)
 
-    # The evening comes in through the gate.
+    # The evening comes in through the gate: small, and shown eight times as large, so it is soft.
     evening = ('<defs><linearGradient id="e" x1="0%" y1="0%" x2="0%" y2="100%">'
-               '<stop offset="0" stop-color="#ffffff" stop-opacity="1"/>'
-               '<stop offset="0.45" stop-color="#ffffff" stop-opacity=".5"/>'
+               '<stop offset="0" stop-color="#ffffff" stop-opacity=".8"/>'
                '<stop offset="1" stop-color="#ffffff" stop-opacity="0"/></linearGradient></defs>')
-    for i in range(8):  # a soft edge
-        near, far = 150 + i * 7, 230 + i * 16
-        evening += polygon([(-near, 0), (near, 0), (far, 420), (-far, 420)], "url(#e)",
-                           ' opacity=".13"')
-    save("decal_hangar_evening", (-360, 0, 720, 420), evening)
+    for near, far in ((20, 30), (23, 36)):
+        evening += polygon([(-near, 0), (near, 0), (far, 52), (-far, 52)], "url(#e)")
+    save("decal_hangar_evening", (-42, 0, 84, 52), evening)
 
     # The sign of the hall, painted where everybody comes by, and walked upon for years.
     paint = "#67738f"
@@ -144,7 +141,7 @@ def decals():
         for reach, y in ((108, -22), (84, -2), (58, 18)):
             sign += polygon([(side * x, v) for x, v in ((10, y - 4), (reach, y - 18),
                                                         (reach - 14, y + 1), (10, y + 12))], paint)
-    for x, y, width in ((-128, 40, 40), (70, -66, 52), (20, 6, 30), (-64, -18, 22), (104, 42, 30)):
+    for x, y, width in ((-128, 40, 40), (70, -66, 52), (104, 42, 30)):
         sign += line([(x, y), (x + width, y - 9)], "#4a5670", 5)  # worn off
     save("decal_hangar_sign", (-160, -100, 320, 200), sign)
 
@@ -433,7 +430,7 @@ def module_technician():
 
 def machine_lab(frame):
     """A core grows in its tank, and rises and sinks a little."""
-    lift = (0, -5, -8, -5)[frame]
+    lift = 4 * math.cos(math.pi * frame / 4) - 4
     plates = ""
     for side in (-1, 1):
         pipe = [(side * 50, -190), (side * 108, -190), (side * 112, -40)]
@@ -451,7 +448,7 @@ def machine_lab(frame):
     glow += polygon(ring(21, 28, 6, 4, middle), MINT) + polygon(ring(10, 14, 6, 1, middle - 6),
                                                                 MINT_CORE)
     for i, (x, size) in enumerate(((-26, 4), (34, 5), (-40, 3), (42, 3))):
-        glow += circle(x, -66 - (frame * 34 + i * 41) % 136, size, MINT)
+        glow += circle(x, -66 - (frame * 17 + i * 41) % 136, size, MINT)
     for side in (-1, 1):
         glow += line([(side * 112, -40), (side * 112 + 6, -48)], LAMP, 4)
     save(f"prop_hangar_lab_{frame}", (-146, -276, 292, 282), inked(plates), glow)
@@ -575,24 +572,24 @@ def machines():
     trolley += circle(-34, -28, 9, GUNMETAL) + circle(34, -28, 9, GUNMETAL)
     trolley += line([(0, 6), (0, 92)], INK, 8) + line([(0, 6), (0, 92)], STEEL, 3)
     trolley += polygon([(-12, 88), (12, 88), (16, 108), (-16, 108)], GUNMETAL)
-    trolley += ('<path d="M0,108 L0,118 q16,0 16,14 q0,16 -17,16 q-14,0 -15,-13" fill="none" '
-                'stroke-width="15"/>'
-                f'<path d="M0,108 L0,118 q16,0 16,14 q0,16 -17,16 q-14,0 -15,-13" fill="none" '
-                f'stroke="{STEEL}" stroke-width="8"/>')
+    hook = [(0, 108), (0, 126), (2, 138), (-4, 149), (-16, 152), (-27, 146), (-30, 134)]
+    trolley += line(hook, INK, 15) + line(hook, STEEL, 8)
     save("prop_hangar_crane", (-60, -42, 120, 202), inked(trolley))
 
     rail = rect(-4, -9, 104, 18, GUNMETAL) + rect(-4, -9, 104, 6, STEEL)
     save("lip_hangar_rail", (0, -12, 96, 24), inked(rail, 3))
 
-    drone = polygon([(-26, -14), (-14, -26), (18, -26), (32, -10), (24, 14), (-14, 14)], "#f0dcb4")
-    drone += polygon([(-26, -14), (-14, -26), (18, -26), (24, -18), (-20, -12)], ORANGE)
-    drone += circle(14, -4, 11, GLASS)
-    for side in (-1, 1):
-        drone += line([(side * 22, -18), (side * 38, -32)], INK, 9)
-        drone += line([(side * 22, -18), (side * 38, -32)], GUNMETAL, 4)
-        drone += ellipse(side * 38, -36, 23, 5, STEEL)
-    save("prop_hangar_drone", (-64, -46, 128, 66), inked(drone, 3),
-         circle(15, -4, 6, MINT) + circle(16, -6, 2.6, MINT_CORE))
+    for frame, reach in enumerate((24, 13)):
+        drone = polygon([(-26, -14), (-14, -26), (18, -26), (32, -10), (24, 14), (-14, 14)],
+                        "#f0dcb4")
+        drone += polygon([(-26, -14), (-14, -26), (18, -26), (24, -18), (-20, -12)], ORANGE)
+        drone += circle(14, -4, 11, GLASS)
+        for side in (-1, 1):
+            drone += line([(side * 22, -18), (side * 38, -32)], INK, 9)
+            drone += line([(side * 22, -18), (side * 38, -32)], GUNMETAL, 4)
+            drone += ellipse(side * 38, -36, reach, 4.5, STEEL)
+        save(f"prop_hangar_drone_{frame}", (-66, -46, 132, 66), inked(drone, 3),
+             circle(15, -4, 6, MINT) + circle(16, -6, 2.6, MINT_CORE))
 
     sweeper = ellipse(0, -8, 36, 16, IRON) + ellipse(0, -16, 36, 17, "#f0dcb4")
     sweeper += ellipse(0, -19, 20, 9, ORANGE)
@@ -604,5 +601,7 @@ for draw in (floor, decals, light, wall, gate, edges, festoon, pad, cabin, arms_
              module_technician, gear_lockers, furniture, machines):
     draw()
 for picture in range(4):
-    for draw in (mission_centre, machine_lab, terminal):
+    for draw in (mission_centre, terminal):
         draw(picture)
+for picture in range(8):
+    machine_lab(picture)

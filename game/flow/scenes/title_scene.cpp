@@ -79,9 +79,9 @@ engine::Routine TitleScene::PlayHealthyGamingAdvice() {
 
     co_await engine::Tween(this).To(AlphaOf(*m_healthyGamingAdviceText), 1, appears, Ease::InSine);
     m_background->SetActive(true); // its pictures take a moment, which nobody notices now
-    co_await engine::Seconds(double(stays));
-    // The text goes first, or it would stand in the picture.
-    engine::Tween(this).To(AlphaOf(*m_healthyGamingAdviceText), 0, vanishes / 4);
+    const float textVanishes = vanishes / 4; // before the picture comes, or it would stand in it
+    co_await engine::Seconds(double(stays - textVanishes));
+    co_await engine::Tween(this).To(AlphaOf(*m_healthyGamingAdviceText), 0, textVanishes);
     co_await engine::Tween(this).To(AlphaOf(*m_healthyGamingAdviceGroup), 0, vanishes,
                                     Ease::OutQuad);
     m_healthyGamingAdviceGroup->SetCatchesTouches(false);
