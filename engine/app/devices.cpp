@@ -91,10 +91,6 @@ void Devices::Take(const SDL_Event& event) {
 
 void Devices::PressPadButton(int button, bool isDown) {
     if (button < int(std::size(k_padButtons))) m_input.SetButton(k_padButtons[button], isDown);
-    if (button == SDL_CONTROLLER_BUTTON_DPAD_UP || button == SDL_CONTROLLER_BUTTON_DPAD_DOWN) {
-        const float side = button == SDL_CONTROLLER_BUTTON_DPAD_UP ? 1 : -1;
-        m_input.SetAxis("DPadVertical", isDown ? side : 0);
-    }
 }
 
 void Devices::MovePadAxis(int axis, int value) {

@@ -14,7 +14,10 @@ void SetScreenSize(Vec2 pixels) { s_screenSize = pixels; }
 
 void Controls::Describe(Fields<Controls>& fields) {
     fields.Base<Asset>();
-    fields.Add<&Controls::buttons>();
+    fields.Add<&Controls::buttons, &Controls::axes>();
+}
+void Controls::Axis::Describe(Fields<Axis>& fields) {
+    fields.Add<&Axis::less, &Axis::more, &Axis::stick, &Axis::isUpright>();
 }
 
 Input::Input(World& world) {
@@ -152,8 +155,14 @@ bool Input::IsReleased(std::string_view name) const {
 }
 
 float Input::Axis(std::string_view name) const {
-    const auto axis = m_axes.find(name);
-    return axis == m_axes.end() ? 0 : axis->second;
+    if (const auto axis = m_axes.find(name); axis != m_axes.end()) return axis->second;
+    if (!m_controls) return 0;
+    const auto named = m_controls->axes.find(std::string(name));
+    if (named == m_controls->axes.end()) return 0;
+    const Controls::Axis& axis = named->second;
+    const Vec2 stick = Stick(axis.stick);
+    const float tilt = axis.isUpright ? stick.y : stick.x;
+    return tilt != 0 ? tilt : float(IsHeld(axis.more)) - float(IsHeld(axis.less));
 }
 
 Vec2 Input::Stick(std::string_view name) const {

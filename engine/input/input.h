@@ -23,10 +23,19 @@ struct Touch {
 };
 
 // The content file "Controls.controls.json": named buttons and the keys, mouse and controller
-// buttons that press them.
+// buttons that press them; named axes, which two buttons or one direction of a stick move.
 struct Controls : Asset {
+    struct Axis {
+        std::string less, more;
+        std::string stick;
+        bool isUpright = false; // along the stick's y
+
+        static void Describe(Fields<Axis>& fields);
+    };
+
     static void Describe(Fields<Controls>& fields);
     std::map<std::string, std::vector<std::string>> buttons;
+    std::map<std::string, Axis> axes;
 };
 
 // What the player's hands do. The window feeds it, and so do tests: the game can't tell one from
@@ -47,8 +56,9 @@ public:
     bool IsPressed(std::string_view name) const; // in this frame
     bool IsHeld(std::string_view name) const;
     bool IsReleased(std::string_view name) const; // in this frame
-    float Axis(std::string_view name) const;      // "Mouse ScrollWheel", "DPadVertical": 0 at rest
-    Vec2 Stick(std::string_view name) const;      // "Left", "Right" of a game controller
+    // "Mouse ScrollWheel" and those that Controls names, from -1 to 1: exactly 0 at rest.
+    float Axis(std::string_view name) const;
+    Vec2 Stick(std::string_view name) const; // "Left", "Right" of a game controller
     Vec2 MousePosition() const { return m_mouse; }
     bool HasFocus() const { return m_hasFocus; }
 

@@ -77,10 +77,26 @@ TEST_F(Inputs, LosingTheFocusReleasesEverything) {
     EXPECT_FALSE(input.IsHeld("W"));
 }
 
-TEST_F(Inputs, ANamedButtonIsHeldAsLongAsAnyOfItsKeys) {
-    auto controls = std::make_unique<Controls>();
-    controls->buttons = {{"Fire1", {"Left Ctrl", "Pad R2"}}};
-    Catalogue::Get().Add(std::move(controls), "Controls");
+struct NamedInputs : Inputs {
+    static void SetUpTestSuite() {
+        auto controls = std::make_unique<Controls>();
+        controls->buttons = {{"Fire1", {"Left Ctrl", "Pad R2"}}};
+        controls->axes = {{"Vertical", {"S", "W", "Left", true}}};
+        Catalogue::Get().Add(std::move(controls), "Controls");
+    }
+};
+
+TEST_F(NamedInputs, AnAxisFollowsTwoKeysOrAStick) {
+    scene.Frames(1);
+    EXPECT_EQ(input.Axis("Vertical"), 0);
+    input.SetButton("S", true);
+    scene.Frames(1);
+    EXPECT_EQ(input.Axis("Vertical"), -1);
+    input.SetStick("Left", {0.9f, 0.25f});
+    EXPECT_EQ(input.Axis("Vertical"), 0.25f);
+}
+
+TEST_F(NamedInputs, AButtonIsHeldAsLongAsAnyOfItsKeys) {
     input.SetButton("Left Ctrl", true);
     scene.Frames(1);
     EXPECT_TRUE(input.IsPressed("Fire1"));
