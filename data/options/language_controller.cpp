@@ -35,6 +35,7 @@ LanguageController::LanguageController() {
 engine::SystemLanguage LanguageController::Get() const { return m_codeToLanguage.at(GetCode()); }
 
 const std::string& LanguageController::GetCode() const { return Localization().Selected(); }
+const std::string& ResourceKey::LanguageSymbol() { return Localization().Selected(); }
 
 engine::Task<bool> LanguageController::SetAsync(std::string code) {
     if (!std::ranges::count(m_supportLocales, code)) co_return false;

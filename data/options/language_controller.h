@@ -27,6 +27,11 @@ private:
     const GameplaySetting* m_setting;
 };
 
+// The code of the selected language, for the keys of assets that are named after one.
+namespace ResourceKey {
+const std::string& LanguageSymbol();
+}
+
 // Between the codes of locales ("zh-Hans") and the languages that devices and options know. Made
 // once the localization has started.
 class LanguageController {

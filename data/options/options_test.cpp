@@ -75,6 +75,7 @@ TEST_F(Options, CanChangeTheLanguageWhileTheGameRuns) {
     languages.SetAsync("ja");
     scene.Frames(1);
     EXPECT_EQ(languages.GetCode(), "ja");
+    EXPECT_EQ(ResourceKey::LanguageSymbol(), "ja");
     EXPECT_EQ(languages.Get(), SystemLanguage::Japanese);
 
     const auto refused = languages.SetAsync("fr");
