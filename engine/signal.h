@@ -111,6 +111,16 @@ public:
                        [owner, method](Args... args) { (owner->*method)(args...); });
     }
 
+    // Ends before its first call.
+    Connection ConnectOnce(ListenerOwner owner, Function function) {
+        auto connection = std::make_shared<Connection>();
+        return *connection =
+                   Connect(owner, [connection, function = std::move(function)](Args... args) {
+                       connection->Disconnect();
+                       function(args...);
+                   });
+    }
+
     void Raise(Args... args) const {
         if (!m_listeners) return;
         const auto list = m_listeners;

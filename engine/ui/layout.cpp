@@ -40,8 +40,13 @@ void Layout::SetAlignment(Vec2 alignment) {
 
 std::vector<Rectangle*> Layout::Children() const {
     std::vector<Rectangle*> children;
-    for (SceneObject* child : Object().Children())
-        if (child->ActiveSelf()) children.push_back(&Rectangle::Of(*child));
+    for (SceneObject* child : Object().Children()) {
+        if (!child->ActiveSelf()) continue;
+        Rectangle& place = Rectangle::Of(*child);
+        const bool isBackground =
+            place.AnchorMin() == Vec2{0, 0} && place.AnchorMax() == Vec2{1, 1};
+        if (!isBackground) children.push_back(&place);
+    }
     return children;
 }
 

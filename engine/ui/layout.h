@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// Arranges the active children of its object. This happens once before the canvas is drawn,
+// Arranges the active children of its object, but for those that cover it whole, which are its
+// background. This happens once before the canvas is drawn,
 // whenever something in it has come, gone or got another size; Rebuild() does it at once.
 class Layout : public Component {
 public:

@@ -29,11 +29,15 @@ void Toggle::MakeLook() {
 
 void Toggle::OnEnable() {
     Selectable::OnEnable();
-    ToggleGroup* group = Group();
-    if (group && std::ranges::find(group->m_toggles, this) == group->m_toggles.end())
-        group->m_toggles.push_back(this);
-    if (group && m_isOn) group->TurnOffOthers(*this, false);
+    if (ToggleGroup* group = Group()) Join(*group);
     ShowMark();
+}
+
+void Toggle::Join(ToggleGroup& group) {
+    m_group = &group;
+    if (std::ranges::find(group.m_toggles, this) == group.m_toggles.end())
+        group.m_toggles.push_back(this);
+    if (m_isOn) group.TurnOffOthers(*this, false);
 }
 
 void Toggle::OnFieldsWritten() {

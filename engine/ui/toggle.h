@@ -19,7 +19,8 @@ public:
     void SetOnSilently(bool on) { Set(on, false); }
     void TurnOn(); // tells the listeners even if it is on
 
-    ToggleGroup* Group() const; // the nearest one above it unless the content names another
+    ToggleGroup* Group() const; // the nearest one above it unless somebody names another
+    void Join(ToggleGroup& group);
 
     void OnEnable() override;
     void OnFieldsWritten() override;
