@@ -37,9 +37,10 @@ public:
 //     class PriceView : public Kelvane::DataView<Price> {
 //         void RefreshView() override { m_label->SetText(ToString(ViewData())); }
 //     };
-// Base is another component for it to stand on, such as a Panel or a button.
-template <class T, class Base = engine::Component>
-class DataView : public Base, public IDataView<T> {
+// Base is another component for it to stand on, such as a Panel or a button, View an interface with
+// more than IDataView has.
+template <class T, class Base = engine::Component, class View = IDataView<T>>
+class DataView : public Base, public View {
 public:
     const T& ViewData() const override { return m_viewData; }
     void UpdateViewData(const T& data) override {

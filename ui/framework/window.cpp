@@ -1,10 +1,14 @@
 #include "ui/framework/window.h"
 
+#include "engine/content/catalogue.h"
 #include "engine/fields.h"
 #include "engine/input/input.h"
+#include "engine/templates.h"
 #include "engine/ui/bind_children.h"
 #include "engine/ui/button.h"
 #include "engine/ui/event_system.h"
+#include "engine/ui/label.h"
+#include "engine/ui/look.h"
 #include "foundation/flow/async_util.h"
 #include "foundation/flow/tween_anim.h"
 #include "ui/framework/main_level.h"
@@ -17,6 +21,20 @@ static void ToggleMainView(bool isShown) {
     if (auto* level = IMainLevel::Current()) level->ToggleMainView(isShown);
 }
 
+// For a window that nobody has drawn: its name and a way out. What it needs inside, BindChildren
+// makes.
+static void AddPlainFrame(engine::SceneObject& window) {
+    auto& catalogue = engine::Catalogue::Get();
+    if (!window.Children().empty() || !catalogue.Has("UiFramework/Plain/Frame")) return;
+    engine::Rectangle::Of(window).Fill();
+    Instantiate(catalogue.LoadTemplate("UiFramework/Pieces/Shade"), &window);
+    auto& frame = Instantiate(catalogue.LoadTemplate("UiFramework/Plain/Frame"), &window);
+    frame.SetName("Plain");
+    frame.Child("Border/TitleText")
+        ->Find<engine::Label>()
+        ->SetText(engine::PlainName(window.Name()));
+}
+
 void Window::Describe(engine::Fields<Window>& fields) {
     fields.Add<&Window::m_quitBtns, &Window::m_quittableTime, &Window::m_defaultPanels,
                &Window::m_subWindows, &Window::m_defaultSubWindow, &Window::m_isFullScreen>();
@@ -24,6 +42,7 @@ void Window::Describe(engine::Fields<Window>& fields) {
 
 void Window::OnCreate() {
     SelfCollectionMono::OnCreate();
+    AddPlainFrame(Object());
     engine::BindChildren(*this);
     std::erase(m_quitBtns, nullptr);
     for (const auto& button : m_quitBtns) button->OnClicked.Connect(this, &Window::Leave);

@@ -120,6 +120,7 @@ public:
     virtual void ToggleWeaponRotHUDByGo(bool /*allow*/, engine::SceneObject& /*requester*/) {}
     virtual void DespawnAll() {}
     virtual void ShowContinueMenu() {}
+    virtual void ToggleEnemyHPBar(engine::SceneObject& /*enemy*/, bool /*isShown*/) {}
 };
 
 class LevelLoot : public Neighbour<LevelLoot> {

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/framework/window.h"
+
+#include <span>
+
+// A shop: things to choose from, panels that describe the chosen one, and a button to buy it.
+class SellerWindow : public Kelvane::Window {
+public:
+    static void Describe(engine::Fields<SellerWindow>& fields);
+
+    virtual std::vector<engine::Button*> ItemBtns() const = 0;
+    virtual bool IsSoldOut() const = 0;
+    virtual std::optional<uint32_t> CurrentItemId() const = 0;
+
+    void OnFirstFrame() override;
+
+protected:
+    virtual void StartImpl() = 0;
+    virtual void HandleOnClickedItem(); // tells the panels which one it is
+    virtual void PickItemsForSale() = 0;
+    virtual void HandleOnClickedBuyBtn() = 0;
+
+    engine::Ref<engine::Button> m_tradeBtn;
+
+private:
+    std::vector<engine::Ref<Kelvane::Panel>> m_refreshWhenOnClickedItemPanels;
+};
