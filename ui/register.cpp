@@ -1,8 +1,9 @@
 #include "ui/register.h"
 
+#include "ui/book/windows_page.h"
 #include "ui/controls/register.h"
-#include "ui/framework/animated_image.h"
-#include "ui/framework/panel.h"
+#include "ui/framework/register.h"
+#include "ui/manager/register.h"
 #include "ui/text/custom_text.h"
 #include "ui/text/hyperlink_ui.h"
 #include "ui/text/image_text_box.h"
@@ -11,7 +12,9 @@
 
 void RegisterUi() {
     engine::RegisterClasses<CustomText, HyperlinkUI, ImageTextBox, LocalizedText>();
-    engine::RegisterClasses<Kelvane::AnimatedImage, Kelvane::Panel>();
+    RegisterFramework();
+    RegisterManager();
     RegisterControls();
     RegisterWidgets();
+    RegisterBook();
 }

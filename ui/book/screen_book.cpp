@@ -8,6 +8,7 @@
 #include "engine/ui/look.h"
 #include "ui/book/controls_page.h"
 #include "ui/book/widgets_page.h"
+#include "ui/book/windows_page.h"
 
 #include <fmt/format.h>
 
@@ -16,6 +17,12 @@ using namespace engine;
 static constexpr BookPage k_pages[] = {
     {"Touch controls", BuildControlsPage},
     {"Widgets", BuildWidgetsPage},
+    {"Gauges, lists and choices", BuildViewsPage},
+    {"Pause", BuildPausePage},
+    {"Settings", BuildSettingsPage},
+    {"Questions and toasts", BuildQuestionsPage},
+    {"Agreement", BuildAgreementPage},
+    {"A window that nobody has drawn", BuildPlainWindowPage},
 };
 std::span<const BookPage> BookPages() { return k_pages; }
 

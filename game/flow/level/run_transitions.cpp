@@ -10,6 +10,7 @@
 #include "game/stage/basic_obj.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
+#include "ui/manager/ui_manager.h"
 
 // How the player gets into a run, through it and home again.
 namespace ZoDirovu::Scene {
@@ -167,6 +168,8 @@ static int64_t DayOf(int64_t localTime) { return localTime / (24 * 60 * 60); }
 
 void MainLevelScene::OfferDailyReward() {
     if (DayOf(engine::LocalTime()) <= DayOf(m_lastProvideFreeRedCoinDateTime)) return;
+    UIManager::Instance()->OpenCommonConfirmPanel(
+        "每日登录奖励300哈蒙德徽章", [this] { GrantDailyReward(); }, "获取", {}, "", false);
 }
 
 void MainLevelScene::GrantDailyReward() {

@@ -1,0 +1,189 @@
+#include "ui/book/windows_page.h"
+
+#include "engine/content/catalogue.h"
+#include "engine/fields.h"
+#include "engine/pool.h"
+#include "engine/ui/button.h"
+#include "engine/ui/event_system.h"
+#include "engine/ui/label.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/toggle.h"
+#include "ui/framework/choice_buttons.h"
+#include "ui/framework/confirm_choice_panel.h"
+#include "ui/framework/gauge.h"
+#include "ui/framework/list_view.h"
+#include "ui/framework/page_views.h"
+#include "ui/framework/privacy_policy_agreement_panel.h"
+#include "ui/framework/toast.h"
+#include "ui/framework/window.h"
+
+using namespace engine;
+using Kelvane::Panel;
+using Kelvane::Window;
+
+namespace {
+
+SceneObject& Place(std::string_view key, SceneObject& page) {
+    return Instantiate(Catalogue::Get().LoadTemplate(key), &page);
+}
+
+// Once everything on the page has had its first frame.
+void EnterLater(Kelvane::IUIModuleSwitcher& module, SceneObject& object) {
+    World::Current().OnNextFrame([&module] { module.Enter(); }, &object);
+}
+
+class Toaster : public Component {
+public:
+    void OnCreate() override { Start(Repeat()); }
+
+private:
+    Routine Repeat() {
+        while (true) {
+            Kelvane::ToastFactory::Create("安装后将超重，无法安装");
+            co_await Seconds(4);
+        }
+    }
+};
+
+void Ask(SceneObject& page, std::string_view key, Vec2 place, std::string_view reject) {
+    SceneObject& object = Place(key, page);
+    Rectangle::Of(object).SetAnchoredPosition(place);
+    object.Child("Shade")->SetActive(false);
+    auto& panel = *object.Find<Kelvane::ConfirmChoicePanel>();
+    panel.UpdateViewData({"请选择安装的武器槽位", "一号位", std::string(reject), {}, {}});
+    EnterLater(panel, object);
+}
+
+// Without its window, which would ask for the game around it.
+SceneObject& ShowLook(std::string_view key, SceneObject& page) {
+    SceneObject& look = CopyTemplate(Catalogue::Get().LoadTemplate(key));
+    for (Window* window : look.FindAllBelow<Window>()) window->Object().Remove(*window);
+    return Instantiate(look, &page);
+}
+
+} // namespace
+
+void BuildQuestionsPage(SceneObject& page) {
+    Ask(page, "UiWindows/Questions/Confirm", {-470, 0}, "二号位");
+    Ask(page, "UiWindows/Questions/ConfirmAbleClose", {470, 0}, "");
+    Place("UiWindows/Questions/Toasts", page).Add<Toaster>();
+}
+
+void BuildAgreementPage(SceneObject& page) {
+    SceneObject& object = Place("UiWindows/Questions/Agreement", page);
+    EnterLater(*object.Find<Panel>(), object);
+}
+
+void BuildPausePage(SceneObject& page) {
+    SceneObject& window = ShowLook("UiWindows/Pause", page);
+    window.Child("Frame/TitleText")->Find<Label>()->SetText("暂停中");
+    window.Child("Frame/Page/SettingWindow")->SetActive(false);
+}
+
+void BuildSettingsPage(SceneObject& page) {
+    SceneObject& window = ShowLook("UiWindows/Pause", page);
+    window.Child("Frame/TitleText")->Find<Label>()->SetText("暂停中");
+    window.Child("Frame/Page/DefaultPauseWindow")->SetActive(false);
+    for (Slider* slider : window.FindAllBelow<Slider>()) slider->SetValue(0.7f);
+    for (Toggle* toggle : window.FindAllBelow<Toggle>())
+        if (toggle->Object().Name().starts_with("On")) toggle->SetOn(true);
+    window.FindAllBelow<Toggle>()[2]->SetOn(true);
+}
+
+namespace {
+
+class PlainWindow : public Window {
+public:
+    static void Describe(Fields<PlainWindow>& fields) {
+        fields.Base<Window>();
+        fields.Add<&PlainWindow::m_hint, &PlainWindow::m_volumeSlider, &PlainWindow::m_shakeToggle,
+                   &PlainWindow::m_saveToggle, &PlainWindow::m_confirmBtn,
+                   &PlainWindow::m_rejectBtn>();
+    }
+
+private:
+    Ref<Label> m_hint;
+    Ref<Slider> m_volumeSlider;
+    Ref<Toggle> m_shakeToggle, m_saveToggle;
+    Ref<Button> m_confirmBtn, m_rejectBtn;
+};
+
+} // namespace
+
+void BuildPlainWindowPage(SceneObject& page) {
+    auto& window = SceneObject::Create("PlainWindow", &page).Add<PlainWindow>();
+    EnterLater(window, window.Object());
+}
+
+// ---- Gauges, lists, choices
+
+namespace {
+
+// One thing of a shelf; an empty place without one.
+class BookChoice : public Kelvane::DataView<Ref<const Picture>, MultipleChoiceButton<BookChoice>> {
+public:
+    static void Describe(Fields<BookChoice>& fields) {
+        fields.Base<CustomButton>();
+        fields.Add<&BookChoice::m_icon>();
+    }
+    void RefreshView() override {
+        m_icon->SetEnabled(bool(ViewData()));
+        m_icon->SetPicture(ViewData().Get());
+        SetInteractable(bool(ViewData()));
+        ChangeButtonState(TARGET_STATE::ON_CHOOSEN, false);
+    }
+
+private:
+    Ref<Image> m_icon;
+};
+
+// Keeps the list alive as long as the page.
+class Shelf : public Component {
+public:
+    void Fill(int placeHolders) {
+        m_list = std::make_unique<Kelvane::ListView<Ref<const Picture>>>(
+            Object(), Catalogue::Get().LoadTemplate("UiBook/Views/Choice"), true, placeHolders);
+        std::vector<Ref<const Picture>> icons;
+        for (const char* icon : {"weapon_rifle_longtooth", "weapon_gatling_trio",
+                                 "weapon_blade_arc", "mecha_engine_strider", "mecha_armor_hauler"})
+            icons.push_back(&Catalogue::Get().Load<Picture>("art/" + std::string(icon)));
+        m_list->UpdateViewData(icons);
+    }
+
+private:
+    std::unique_ptr<Kelvane::ListView<Ref<const Picture>>> m_list;
+};
+
+void AddGauges(SceneObject& page, float y) {
+    float x = -460;
+    for (const float rate : {0.0f, 0.35f, 1.0f}) {
+        SceneObject& bar = Place("UiBook/Views/Gauge", page);
+        Rectangle::Of(bar).SetAnchoredPosition({x, y});
+        x += 460;
+        bar.FindBelow<Kelvane::Gauge>()->UpdateViewData(rate);
+    }
+}
+
+} // namespace
+
+void BuildViewsPage(SceneObject& page) {
+    AddGauges(page, 360);
+    Rectangle::Of(Place("UiBook/Views/Explosion", page)).SetAnchoredPosition({0, 200});
+    SceneObject& shelf = Place("UiBook/Views/Choices", page);
+    Rectangle::Of(shelf).SetAnchoredPosition({0, -60});
+    shelf.Add<Shelf>().Fill(16);
+    World::Current().OnNextFrame(
+        [&shelf] {
+            World::Current().Get<EventSystem>().Click(
+                shelf.FindAllBelow<BookChoice>()[1]->Object());
+        },
+        &shelf);
+    for (int i = 0; i < 5; i++) {
+        SceneObject& dot = Place("UiBook/Views/Page", page);
+        Rectangle::Of(dot).SetAnchoredPosition({float(i - 2) * 44, -280});
+        dot.Find<TutorialManualProcessPoint>()->SelectPoint(i == 1);
+    }
+}
+
+void RegisterBook() { RegisterClasses<BookChoice>(); }

@@ -1,0 +1,65 @@
+#include "ui/manager/pause_window.h"
+
+#include "engine/fields.h"
+#include "engine/pool.h"
+#include "engine/ui/button.h"
+#include "engine/ui/group.h"
+#include "engine/ui/label.h"
+#include "game/flow/level/main_level_scene.h"
+#include "ui/manager/setting_window.h"
+#include "ui/manager/ui_manager.h"
+
+void PauseWindow::Describe(engine::Fields<PauseWindow>& fields) {
+    fields.Base<Window>();
+    fields.Add<&PauseWindow::m_titleText, &PauseWindow::m_backToBornPlaceBtn,
+               &PauseWindow::m_enterSettingWndBtn, &PauseWindow::m_settingWnd>();
+}
+
+void PauseWindow::OnCreate() {
+    Window::OnCreate();
+    m_backToBornPlaceBtn->OnClicked.Connect(this, &PauseWindow::AskToGoHome);
+    m_enterSettingWndBtn->OnClicked.Connect(this, [this] { m_settingWnd->Enter(); });
+}
+
+void PauseWindow::EnterImpl() {
+    MainLevelScene::ChangeTimeScale(0);
+    m_titleText->SetText(UIManager::Instance()->CommonUITable()["暂停中"]);
+    const bool isInDungeon = MainLevelScene::Instance()->GamePart() == PartOfGame::InDungeon;
+    m_backToBornPlaceBtn->SetInteractable(isInDungeon);
+    m_backToBornPlaceBtn->Object().FindOrAdd<engine::Group>().SetAlpha(isInDungeon ? 1 : 0.5f);
+}
+
+void PauseWindow::LeaveImpl() { MainLevelScene::ChangeTimeScale(1); }
+
+void PauseWindow::AskToGoHome() {
+    UIManager::Instance()->OpenCommonConfirmPanel(
+        "确认返回大厅？", [this] { GoHome(); }, "是", {}, "否", false);
+}
+
+void PauseWindow::GoHome() {
+    Leave();
+    MainLevelScene::Instance()->BackToBornPlace(LeaveDungeonReason::Manually);
+    Kelvane::Widget::RevertUsage(); // that of the room in which the player gave up
+}
+
+void DefaultPauseWindow::Describe(engine::Fields<DefaultPauseWindow>& fields) {
+    fields.Base<Window>();
+    fields.Add<&DefaultPauseWindow::m_missionInfoRoot, &DefaultPauseWindow::m_missionInfoPrefab>();
+}
+
+void DefaultPauseWindow::EnterImpl() {
+    for (const auto& mission : LevelMissions::Current().AcitveMissionList()) {
+        engine::SceneObject& info =
+            UIManager::Instance()->UIPool().Spawn(*m_missionInfoPrefab, m_missionInfoRoot.Get());
+        info.SetLocalPosition({});
+        auto& view = *info.Find<Kelvane::IDataView<engine::Ref<MissionBase>>>();
+        view.ToggleVisible(true);
+        view.UpdateViewData(mission);
+        m_SpawnedMissonInfoes.push_back(&info);
+    }
+}
+
+void DefaultPauseWindow::LeaveImpl() {
+    for (const auto& info : std::exchange(m_SpawnedMissonInfoes, {}))
+        if (info) engine::Despawn(*info);
+}

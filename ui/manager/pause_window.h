@@ -1,0 +1,51 @@
+#pragma once
+
+#include "game/flow/level/neighbours.h"
+#include "ui/framework/window.h"
+
+class MissionBase;
+class SettingWindow;
+namespace engine {
+class Label;
+}
+
+// Stops the game, and leads home and to the settings.
+class PauseWindow : public Kelvane::Window {
+public:
+    static void Describe(engine::Fields<PauseWindow>& fields);
+    void OnCreate() override;
+
+protected:
+    void EnterImpl() override;
+    void LeaveImpl() override;
+
+private:
+    void AskToGoHome();
+    void GoHome();
+
+    engine::Ref<engine::Label> m_titleText;
+    engine::Ref<engine::Button> m_backToBornPlaceBtn;
+    engine::Ref<engine::Button> m_enterSettingWndBtn;
+    engine::Ref<SettingWindow> m_settingWnd;
+};
+
+// The missions in progress, as the mission centre knows them.
+class LevelMissions : public Neighbour<LevelMissions> {
+public:
+    virtual std::vector<engine::Ref<MissionBase>> AcitveMissionList() const { return {}; }
+};
+
+// Lists the missions in progress.
+class DefaultPauseWindow : public Kelvane::Window {
+public:
+    static void Describe(engine::Fields<DefaultPauseWindow>& fields);
+
+protected:
+    void EnterImpl() override;
+    void LeaveImpl() override;
+
+private:
+    engine::Ref<engine::SceneObject> m_missionInfoRoot;
+    engine::Ref<engine::SceneObject> m_missionInfoPrefab;
+    std::vector<engine::Ref<engine::SceneObject>> m_SpawnedMissonInfoes;
+};

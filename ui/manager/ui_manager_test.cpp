@@ -1,0 +1,137 @@
+#include "ui/manager/ui_manager.h"
+
+#include "engine/app/application.h"
+#include "engine/ui/button.h"
+#include "engine/ui/slider.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/flow/startup/game_settings.h"
+#include "game/flow/testing/played_game.h"
+#include "ui/controls/player_sticks.h"
+#include "ui/framework/toast.h"
+#include "ui/manager/pause_window.h"
+#include "ui/manager/setting_window.h"
+
+#include <gmock/gmock.h>
+
+using engine::Button;
+using Kelvane::Window;
+using testing::ElementsAre;
+using ZoDirovu::GameplaySetting;
+using ZoDirovu::GameSettings;
+
+namespace {
+
+struct Interface : testing::Test {
+    PlayedGame game;
+    std::vector<std::string> story;
+
+    Interface() {
+        game.EnterMainLevel();
+        game.Run(2.5);
+        if (auto* reward = game.world.FindObject("ConfirmBtn")) game.Tap(*reward->Find<Button>());
+    }
+    UIManager& Manager() { return *UIManager::Instance(); }
+    UIManager::Action Note(const char* what) {
+        return [this, what] { story.push_back(what); };
+    }
+    void Tap(const char* button) {
+        game.Frames(1);
+        game.Tap(game.On<Button>(button));
+    }
+};
+
+} // namespace
+
+// ---- Questions
+
+TEST_F(Interface, OneTapAnswersOneQuestion) {
+    Manager().OpenCommonConfirmPanel("货币不足", Note("first"), "是", {}, "否", Note("first left"),
+                                     false);
+    Manager().OpenCommonConfirmPanel("资金不足", Note("second"), "是", {}, "否",
+                                     Note("second left"), false);
+    EXPECT_THAT(story, ElementsAre("first left"));
+    Tap("ConfirmBtn");
+    EXPECT_THAT(story, ElementsAre("first left", "second", "second left"));
+    EXPECT_FALSE(game.world.FindObject("ConfirmBtn"));
+}
+
+TEST_F(Interface, AnAnswerMayAskTheNextQuestion) {
+    const auto askAgain = [this] {
+        Manager().OpenCommonConfirmPanel("资金不足", Note("second"), "是", {}, " ", false);
+    };
+    Manager().OpenCommonConfirmPanel("货币不足", {}, "是", askAgain, "否", Note("first left"),
+                                     false);
+    Tap("RejectBtn");
+    EXPECT_THAT(story, ElementsAre("first left"));
+    EXPECT_FALSE(game.world.FindObject("RejectBtn")); // a blank answer has no button
+    Tap("ConfirmBtn");
+    EXPECT_THAT(story, ElementsAre("first left", "second"));
+}
+
+TEST_F(Interface, AQuestionMayBeLeftUnanswered) {
+    Manager().OpenCommonConfirmPanel("货币不足", Note("yes"), "是", Note("no"), "否", Note("left"),
+                                     true);
+    Tap("LeaveBtn");
+    EXPECT_THAT(story, ElementsAre("left"));
+    EXPECT_FALSE(game.world.FindObject("LeaveBtn"));
+}
+
+// ---- Windows
+
+TEST_F(Interface, ThePauseStopsTheGameAndItsControls) {
+    const auto& stick = Joystick::Get<MovementJoystick>();
+    EXPECT_TRUE(stick.Object().Active());
+    Window::Get<PauseWindow>().Enter();
+    EXPECT_EQ(engine::TimeScale(), 0);
+    game.Run(0.3);
+    EXPECT_FALSE(stick.Object().Active());
+    EXPECT_FALSE(game.On<Button>("BackToBornPlaceBtn").Interactable()); // at home already
+    Tap("ContinueBtn");
+    EXPECT_EQ(engine::TimeScale(), 1);
+    EXPECT_TRUE(stick.Object().Active());
+    EXPECT_FALSE(Joystick::Get<FiringJoystick>().Object().Active()); // as before
+}
+
+TEST_F(Interface, SettingsCountAtOnceAndAreStoredWhenTheyClose) {
+    Window::Get<PauseWindow>().Enter();
+    game.Run(0.2);
+    Tap("EnterSettingWndBtn");
+    game.Frames(1);
+    game.Tap(game.On<engine::Toggle>("FixedStickToggle"));
+    game.Tap(game.On<engine::Toggle>("OffScreenShakeToggle"));
+    game.On<engine::Slider>("SeVolSlider").SetValue(0.25f);
+    EXPECT_EQ(Joystick::Get<MovementJoystick>().JoystickType(), JoystickType::Fixed);
+    EXPECT_FALSE(ZoDirovu::GameManager::IsScreenShake());
+    EXPECT_EQ(AudioManager::Instance()->SEVolRate(), 0.25f);
+    EXPECT_TRUE(GameSettings::Get<GameplaySetting>().Value().isShakeScreen);
+
+    Tap("ReturnToDefaultSettingWndBtn");
+    EXPECT_EQ(engine::TimeScale(), 0);
+    GameSettings::Load();
+    const auto& stored = GameSettings::Get<GameplaySetting>().Value();
+    EXPECT_EQ(stored.seVol, 0.25f);
+    EXPECT_FALSE(stored.isShakeScreen);
+    EXPECT_EQ(stored.movementJoystickType, JoystickType::Fixed);
+}
+
+// ---- Effects
+
+TEST_F(Interface, OneDamageEffectAtATime) {
+    const auto& shield = *game.world.FindObject("ShieldDamageEffect");
+    const auto& structure = *game.world.FindObject("StructDamageEffect");
+    UIManager::OnDamageEffect(true);
+    UIManager::OnDamageEffect(false);
+    EXPECT_EQ(shield.LocalScale().x, 1);
+    EXPECT_EQ(structure.LocalScale().x, 0);
+    game.Run(0.4);
+    EXPECT_EQ(shield.LocalScale().x, 0);
+    UIManager::OnDamageEffect(false);
+    EXPECT_EQ(structure.LocalScale().x, 1);
+}
+
+TEST_F(Interface, ToastsTellWhatTheirEntrySays) {
+    Manager().ShowToast("货币不足");
+    EXPECT_EQ(Kelvane::ToastFactory::Pool().Spawned().size(), 1);
+    EXPECT_THROW(Manager().ShowToast("no such entry"), std::exception);
+    EXPECT_EQ(Kelvane::ToastFactory::Pool().Spawned().size(), 1);
+}
