@@ -2,6 +2,7 @@
 #include "engine/app/application.h"
 #include "engine/base/log.h"
 #include "engine/fields.h"
+#include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "foundation/persistence/archive.h"
 #include "game/flow/currency/currency_manager.h"
@@ -82,6 +83,29 @@ TEST_F(Start, LeadsToTheBornPlace) {
     EXPECT_EQ(AudioManager::Instance()->CurBGMType(), AudioManager::TypeOfBGM::BornPlace);
     game.Run(2);
     EXPECT_FALSE(game.world.FindObject("BottomCurtain"));
+}
+
+TEST_F(Start, PaysForShowingUpOnceADay) {
+    static constexpr int64_t k_day = 24 * 60 * 60, k_today = 20000 * k_day;
+    const struct {
+        int64_t time;
+        bool isPaid;
+        int emblems;
+    } visits[] = {{k_today + 60, true, 300},
+                  {k_today + k_day - 60, false, 300},
+                  {k_today + k_day + 60, true, 600},
+                  {k_today, false, 600}}; // the clock was set back
+    for (const auto& visit : visits) {
+        PlayedGame game;
+        game.world.SetLocalTime(visit.time);
+        game.EnterMainLevel();
+        game.Run(1.5);
+        auto* const button = game.world.FindObject("ConfirmBtn");
+        EXPECT_EQ(button != nullptr, visit.isPaid);
+        if (button) game.Tap(*button->Find<Button>());
+        game.Run(0.2);
+        EXPECT_EQ(CurrencyManager::GetCurrencyNum(CurrencyType::DizedevEmblem), visit.emblems);
+    }
 }
 
 // Each of them alone could make the game forget everything.
