@@ -283,6 +283,18 @@ TEST_F(Objects, ScenesChangeAtTheEndOfTheFrame) {
     EXPECT_EQ(Taken(), (Calls{"level first", "level frame"}));
 }
 
+TEST(Signals, ListenOnceEvenWhenTheyAreRaisedAgainMeanwhile) {
+    Signal<int> signal;
+    std::vector<int> heard;
+    signal.ConnectOnce({}, [&](int value) {
+        heard.push_back(value);
+        signal.Raise(value + 1);
+    });
+    signal.Raise(1);
+    signal.Raise(5);
+    EXPECT_EQ(heard, std::vector{1});
+}
+
 TEST(Signals, CallTheListThatWasThereWhenTheCallBegan) {
     HeadlessScene scene;
     Signal<int> signal;

@@ -269,6 +269,10 @@ TEST_F(Events, ExactlyOneToggleOfAGroupIsOn) {
     c->SetOnSilently(true);
     EXPECT_EQ(Told(), Texts{});
     EXPECT_EQ(group.Active(), c);
+
+    a->Join(a->Object().Add<ToggleGroup>()); // in place of the one above it
+    a->SetOn(true);
+    EXPECT_TRUE(a->IsOn() && c->IsOn());
 }
 
 TEST_F(Events, AnotherModuleMayDriveAPointerOfItsOwn) {

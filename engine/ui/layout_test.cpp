@@ -44,6 +44,8 @@ TEST_F(Layouting, RowsColumnsAndGridsLeaveNoRoomForInactiveChildren) {
     Image& hidden = Add({70, 70});
     Image& b = Add({100, 40});
     hidden.Object().SetActive(false);
+    Image& background = Add({});
+    background.Place().Fill();
 
     auto& column = panel.Object().Add<ColumnLayout>();
     column.SetSpacing({10, 10});

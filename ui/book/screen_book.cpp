@@ -23,6 +23,7 @@ static constexpr BookPage k_pages[] = {
     {"Questions and toasts", BuildQuestionsPage},
     {"Agreement", BuildAgreementPage},
     {"A window that nobody has drawn", BuildPlainWindowPage},
+    {"Effects over the whole screen", BuildScreenEffectsPage},
 };
 std::span<const BookPage> BookPages() { return k_pages; }
 

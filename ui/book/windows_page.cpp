@@ -1,5 +1,6 @@
 #include "ui/book/windows_page.h"
 
+#include "engine/animation/animator.h"
 #include "engine/content/catalogue.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
@@ -114,6 +115,19 @@ private:
 void BuildPlainWindowPage(SceneObject& page) {
     auto& window = SceneObject::Create("PlainWindow", &page).Add<PlainWindow>();
     EnterLater(window, window.Object());
+}
+
+void BuildScreenEffectsPage(SceneObject& page) {
+    const SceneObject& playField = Catalogue::Get().LoadTemplate("UiWindows/PlayField");
+    for (const char* name : {"StructDamageEffect", "ShutdownEffect", "RoomCompleteTip"}) {
+        SceneObject& effect = Instantiate(*playField.Child(name), &page);
+        effect.SetLocalScale({1, 1, 1});
+        for (Animator* animator : effect.FindAllBelow<Animator>()) {
+            animator->SetSpeed(0.02f); // slow enough to be looked at
+            animator->SetEnabled(true);
+            animator->Advance(5);
+        }
+    }
 }
 
 // ---- Gauges, lists, choices

@@ -12,6 +12,7 @@ void BuildPausePage(engine::SceneObject& page);
 void BuildSettingsPage(engine::SceneObject& page);
 // A window for which nobody has drawn anything.
 void BuildPlainWindowPage(engine::SceneObject& page);
+void BuildScreenEffectsPage(engine::SceneObject& page);
 void BuildViewsPage(engine::SceneObject& page);
 
 // Classes that only pages of the book have.

@@ -1,6 +1,7 @@
 #include "ui/manager/ui_manager.h"
 
 #include "engine/app/application.h"
+#include "engine/templates.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
 #include "game/flow/level/main_level_scene.h"
@@ -10,10 +11,12 @@
 #include "ui/framework/toast.h"
 #include "ui/manager/pause_window.h"
 #include "ui/manager/setting_window.h"
+#include "ui/text/hyperlink_ui.h"
 
 #include <gmock/gmock.h>
 
 using engine::Button;
+using engine::SceneObject;
 using Kelvane::Window;
 using testing::ElementsAre;
 using ZoDirovu::GameplaySetting;
@@ -74,6 +77,44 @@ TEST_F(Interface, AQuestionMayBeLeftUnanswered) {
     Tap("LeaveBtn");
     EXPECT_THAT(story, ElementsAre("left"));
     EXPECT_FALSE(game.world.FindObject("LeaveBtn"));
+}
+
+// The program has not chosen its language yet.
+TEST(InterfaceAtTheStart, QuestionsWaitForTheirTextsAndToastsAreDropped) {
+    {
+        PlayedGame readsAllContent;
+    }
+    engine::HeadlessScene scene;
+    auto& catalogue = engine::Catalogue::Get();
+    engine::Instantiate(catalogue.LoadTemplate("Stage/Cameras"));
+    SceneObject& playField = CopyTemplate(catalogue.LoadTemplate("UiWindows/PlayField"));
+    playField.Remove(*playField.Child("Windows")); // they need the level around them
+    engine::Instantiate(playField);
+    auto& panel = UIManager::Instance()->OpenCommonConfirmPanel("每日登录奖励300哈蒙德徽章", {},
+                                                                "是", {}, "否", true);
+    UIManager::Instance()->ShowToast("货币不足");
+    EXPECT_EQ(Kelvane::ToastFactory::Pool().Spawned().size(), 0);
+    scene.Frames(3);
+    EXPECT_TRUE(panel.Object().Active());
+    EXPECT_EQ(panel.Object().FindBelow<engine::Label>()->Text(), "每日登录奖励：300枚徽章");
+}
+
+TEST(Agreement, ClosesWhenItIsAcceptedAndEndsTheGameWhenNot) {
+    PlayedGame game;
+    game.WaitForTitle();
+    const auto& application = game.world.Get<engine::Application>();
+    auto& panel = game.On<Kelvane::Panel>("PrivacyPolicyAgreementPanel");
+    game.Tap(game.On<Button>("AgreeBtn"));
+    EXPECT_FALSE(game.PanelIsOpen());
+    EXPECT_FALSE(application.IsQuitting());
+
+    panel.Enter();
+    game.Frames(1);
+    EXPECT_THAT(panel.Object().FindBelow<HyperlinkUI>()->Object().Find<engine::Label>()->Text(),
+                testing::AllOf(testing::HasSubstr(ZoDirovu::GameManager::privacyAgreementUrl),
+                               testing::HasSubstr(ZoDirovu::GameManager::userAgreementUrl)));
+    game.Tap(game.On<Button>("RejectBtn"));
+    EXPECT_TRUE(application.IsQuitting());
 }
 
 // ---- Windows
