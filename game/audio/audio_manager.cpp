@@ -176,17 +176,19 @@ AudioManager::MusicTemplate AudioManager::TemplateFor(TypeOfBGM type) const {
     return nullptr;
 }
 
+// A track that is fading away has no loop end to wait for.
+static bool Plays(const SpawnRef<MusicObj>& music) { return music && !music->IsEnding(); }
+
 void AudioManager::PlayAssignedBGM(TypeOfBGM type, TypeOfBGMLinkUp linkUp) {
     if (!PlayBGMPermission || type == m_curBGMType) return;
     if (type == TypeOfBGM::PreHeat && Surroundings()->CurrentLevel() == DungeonLevel::Null)
         return PlayAssignedBGM(TypeOfBGM::Combat_Normal, linkUp);
-    if (type == TypeOfBGM::BornPlace && !m_curSubBGM) PlayBornPlaceSubBGM();
+    if (type == TypeOfBGM::BornPlace && !Plays(m_curSubBGM)) PlayBornPlaceSubBGM();
     NextBGMPreToPlay = TemplateFor(type);
     if (!NextBGMPreToPlay) return;
 
     NextBGMType = type;
-    // A track that is fading away has no loop end to wait for.
-    const bool plays = m_curPlayingBGM && !m_curPlayingBGM->IsEnding();
+    const bool plays = Plays(m_curPlayingBGM);
     if (plays && linkUp == TypeOfBGMLinkUp::WaitForLoopEnd)
         return m_curPlayingBGM->AddFlagToWaitLoopEnd();
     if (plays) m_curPlayingBGM->StopMusic(MusicObj::TypeOfMusicStop::Immediately);

@@ -194,6 +194,18 @@ TEST_F(Audio, MusicChangesAtOnceOrWithTheLoop) {
     EXPECT_EQ(Piece(manager.CurPlayingBGM()), "Title");
 }
 
+TEST_F(Audio, MusicFadesInAPauseAndWhateverElseIsHeard) {
+    manager.PlayAssignedBGM(Title, Immediately);
+    const SpawnRef music = manager.CurPlayingBGM();
+    engine::SetTimeScale(0);
+    manager.StopCurBGM(MusicObj::TypeOfMusicStop::FadeGradually);
+    scene.Run(0.9);
+    manager.PlaySEWithOverride(&Sound("Press"));
+    EXPECT_LT(music->Source().Volume(), 0.5f);
+    scene.Run(0.5);
+    EXPECT_FALSE(music);
+}
+
 TEST_F(Audio, BossMusicHasAnIntro) {
     manager.PlayAssignedBGM(Title, Immediately);
     manager.PlayBossRoomBGM();
@@ -255,8 +267,11 @@ TEST_F(Audio, LeavingTheDungeonSilencesEverything) {
     // What comes next doesn't wait for the loop of a piece that is already fading.
     manager.PlayAssignedBGM(BornPlace, WaitForLoopEnd);
     EXPECT_EQ(Piece(manager.CurPlayingBGM()), "BornPlace");
+    level.OnLeaveDungeon.Raise();
+    manager.PlayAssignedBGM(BornPlace, Immediately);
     scene.Run(1.5);
     EXPECT_FALSE(music);
+    EXPECT_NE(manager.CurSubBGM(), nullptr);
     EXPECT_EQ(Piece(manager.CurPlayingBGM()), "BornPlace");
     EXPECT_NE(manager.PlaySEWithOverride(&Sound("Explosion")), nullptr);
 }

@@ -57,8 +57,8 @@ void BasicAudioObj::UpdateVolumeByWeight(float rate, bool isAdditWeight) {
     MyAS->SetVolume(m_WeightEffectRate * CurVolume);
 }
 
-engine::Animated<float> BasicAudioObj::SourceVolume() const {
-    return engine::AnimatedBy(*MyAS, &SoundSource::Volume, &SoundSource::SetVolume);
+engine::Animated<float> BasicAudioObj::OriginRate() {
+    return {[this] { return CurVolume; }, [this](float rate) { UpdateVolumeByOriginRate(rate); }};
 }
 
 // ---- Filters

@@ -40,7 +40,8 @@ public:
 
 protected:
     float ClipLength() const { return MyAS->ClipLength(); }
-    engine::Animated<float> SourceVolume() const;
+    // Fades by this one are not undone when other sounds come and go.
+    engine::Animated<float> OriginRate();
 
 private:
     using Filter = engine::Ref<engine::FrequencyFilter>;

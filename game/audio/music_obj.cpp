@@ -38,14 +38,20 @@ void MusicObj::OnEveryLoopEnd() {
 void MusicObj::StopMusic(TypeOfMusicStop stopType) {
     if (stopType == TypeOfMusicStop::Immediately) return ActualDespawnMusic();
     m_isEnding = true;
-    engine::Tween(this).To(SourceVolume(), 0, MyFadeTime).Then([this] { ActualDespawnMusic(); });
+    FadeOut(MyFadeTime, [this] { ActualDespawnMusic(); });
 }
 
 void MusicObj::ActualDespawnMusic() {
     m_isEnding = true;
     if (AudioManager* manager = AudioManager::Instance()) manager->OnCurBGMEnd(*this);
-    engine::Tween(this).To(SourceVolume(), 0, k_lastFade).Then([this] {
+    FadeOut(k_lastFade, [this] {
         Source().Pause();
         engine::Despawn(Object());
     });
+}
+
+// In real time, like the music itself.
+void MusicObj::FadeOut(float time, std::function<void()> then) {
+    m_fade.Kill();
+    m_fade = engine::Tween(this).To(OriginRate(), 0, time).InRealTime().Then(std::move(then));
 }

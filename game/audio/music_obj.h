@@ -23,10 +23,12 @@ public:
 private:
     void OnEveryLoopEnd();
     void ActualDespawnMusic();
+    void FadeOut(float time, std::function<void()> then);
 
     float MyFadeTime = 0;
     float CorrectedLoopTime = 0;
     float PassedTimeInOneLoop = 0;
     bool WaitForLoopEndFlag = false;
     bool m_isEnding = false;
+    engine::Tween m_fade;
 };

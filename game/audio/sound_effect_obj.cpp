@@ -48,7 +48,7 @@ void SoundEffectObj::StopAndDespawnSE() {
 }
 
 engine::Routine SoundEffectObj::FadeThenDespawn() {
-    co_await engine::Tween(this).To(SourceVolume(), 0, FadeTimeBeforeDespawn).InRealTime();
+    co_await engine::Tween(this).To(OriginRate(), 0, FadeTimeBeforeDespawn).InRealTime();
     DespawnSE();
 }
 
