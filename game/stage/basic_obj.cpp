@@ -34,6 +34,10 @@ void BasicObj::UpdateSpriteRenderSort(int orderinlayer) {
     if (IfHasShadow && ShadowSprite) ShadowSprite->SetOrder(m_shadowRenderSortIndex);
 }
 
+int BasicObj::CompareYPosition(const ISortObj& x, const ISortObj& y) {
+    return int(std::floor(y.GetBasePoint()->Position().y - x.GetBasePoint()->Position().y));
+}
+
 ZoDirovu::SaveDataContainer BasicObj::ExtractMidway() {
     return ZoDirovu::SaveDataContainer(BasicObjSaveData());
 }

@@ -39,6 +39,8 @@ public:
     virtual void ToggleRenderSort(bool toggle);
     virtual void UpdateSpriteRenderSort(int orderinlayer);
     void UpdateSort(int sortOrder) final { UpdateSpriteRenderSort(sortOrder); }
+    // Below 0 when x comes first, as the higher one does; in whole units.
+    static int CompareYPosition(const ISortObj& x, const ISortObj& y);
 
     ZoDirovu::SaveDataContainer ExtractMidway() override;
     void RedoMidway(const ZoDirovu::SaveDataContainer&) override {}

@@ -9,7 +9,6 @@
 #include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_obj.h"
 #include "game/flow/level/born_place_manager.h"
-#include "game/flow/scenes/scene_curtain_ctrl.h"
 #include "game/flow/startup/game_manager.h"
 #include "game/flow/startup/surroundings.h"
 #include "game/stage/born_place.h"
@@ -33,9 +32,10 @@ void MainLevelScene::SaveData::Describe(engine::Fields<SaveData>& fields) {
 
 void MainLevelScene::Describe(engine::Fields<MainLevelScene>& fields) {
     using M = MainLevelScene;
-    fields.Add<&M::m_sceneCurtainController, &M::SpawnPoolRootTrans, &M::PlayerTransportEffect,
-               &M::m_fixedDungeonEnhancement, &M::LayersNumPerUnit, &M::TopRenderSortLayer,
-               &M::GroundEffectRenderSort, &M::GroundGizmosRenderSort, &M::CliffBackRenderSort>();
+    fields.Add<&M::m_sceneCurtainController, &M::SpawnPoolRootTrans, &M::DespawnedProjectileGrave,
+               &M::PlayerRobotFrame, &M::PlayerTransportEffect, &M::m_fixedDungeonEnhancement,
+               &M::LayersNumPerUnit, &M::TopRenderSortLayer, &M::GroundEffectRenderSort,
+               &M::GroundGizmosRenderSort, &M::CliffBackRenderSort>();
     fields.AddAs<&M::ShadowRenderSortLayer>("ShadowRenderSort");
 }
 
@@ -66,6 +66,7 @@ void MainLevelScene::OnCreate() {
 void MainLevelScene::OnFirstFrame() {
     Archive().RegisterService(*this);
     Data::MechaData::Instance().SetSurroundings(std::make_unique<GameAroundMechas>());
+    LevelWorkshop::Current().AddAbilityManagers(Object());
     EnsureRelativePoolsExists();
     ToggleGenerationCurtain(true);
     // The mecha exists before its past is restored, so that the saved one can take its place.
@@ -81,11 +82,13 @@ void MainLevelScene::ConnectEvents() {
     OnEnteredBornPlace.Connect(this, &MainLevelScene::WriteAllAsync);
     OnEnterDungeon.Connect(this, [] { Data::MechaData::Instance().ChangeEnterDungeonFlag(true); });
     OnEnterBornPlace.Connect(this, &MainLevelScene::ComeHomeWithTheOwnMecha);
+    LevelPlayer::OnDied.Connect(this, [this](LevelPlayer&) { OnPlayerDied.Raise(); });
 }
 
 void MainLevelScene::CreatePlayerAtBornPlace() {
     StageOnBornRoom();
-    LevelWorkshop::Current().CreatePlayer(BornPlaceManager::BornPlaceMIns()->BornPosition());
+    LevelWorkshop::Current().CreatePlayer(PlayerRobotFrame.Get(),
+                                          BornPlaceManager::BornPlaceMIns()->BornPosition());
 
     LevelPlayer& player = LevelPlayer::Current();
     player.TogglePlayerActionPermit(false, Object());
@@ -220,8 +223,18 @@ void MainLevelScene::ToggleGenerationCurtain(bool isShown) {
     CameraManager::Instance()->UI2dCamera().SetEnabled(!isShown);
 }
 
+void MainLevelScene::FadeCurtainCover(SceneCurtainCtrl::TypeForUse type) {
+    CameraManager::Instance()->UI2dCamera().SetEnabled(false);
+    m_sceneCurtainController->CurtainFadeCover(type);
+}
+
+void MainLevelScene::FadeCurtainRemove(SceneCurtainCtrl::TypeForUse type) {
+    CameraManager::Instance()->UI2dCamera().SetEnabled(true);
+    m_sceneCurtainController->CurtainFadeRemove(type);
+}
+
 void MainLevelScene::RenderSortObjByYPosition() {
-    if (IsOngoing()) m_renderSortList.Sort(LayersNumPerUnit);
+    if (IsOngoing()) OrderRenderSortObjList.Sort(LayersNumPerUnit);
 }
 
 // ---- Time

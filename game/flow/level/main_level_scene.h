@@ -6,6 +6,7 @@
 #include "game/effects/effect_hosts.h"
 #include "game/flow/level/neighbours.h"
 #include "game/flow/level/time_scale.h"
+#include "game/flow/scenes/scene_curtain_ctrl.h"
 #include "game/stage/render_sort_list.h"
 #include "game/stage/stage_level.h"
 #include "ui/framework/main_level.h"
@@ -14,7 +15,6 @@
 #include <list>
 
 class CameraController;
-class SceneCurtainCtrl;
 
 namespace ZoDirovu::Scene {
 
@@ -103,6 +103,7 @@ public:
     engine::Pool& AbilityPool() const;
     engine::Pool& UIPool() const;
     engine::Pool& InteractObjPool() const;
+    engine::Ref<engine::SceneObject> DespawnedProjectileGrave; // shots wait there
 
     void EnsureRelativePoolsExists(); // those that each run has anew
     void CleanRelativePools();
@@ -120,6 +121,9 @@ public:
     engine::SceneObject* SpawnEnemy(const engine::SceneObject& enemyTemplate,
                                     engine::Vec3 position);
     void RemoveEnemy(engine::SceneObject& enemy); // when it begins to die
+    void SetEnemySpawnerModifier(const EnemyGlobalPropertyModifier& modifier) {
+        LevelEnemies::Current().SetPropertyModifier(modifier);
+    }
     engine::Routine DelayActiveEnemy(engine::Ref<engine::SceneObject> enemy, float seconds);
 
     // ---- Player, camera and curtain
@@ -129,6 +133,8 @@ public:
     void ToggleCameraFollowPlayer(bool allow, engine::SceneObject& requester);
     void RecoverCamAllPermission();
     void ToggleGenerationCurtain(bool isShown);
+    void FadeCurtainCover(SceneCurtainCtrl::TypeForUse type);
+    void FadeCurtainRemove(SceneCurtainCtrl::TypeForUse type);
 
     // ---- Drawing order
 
@@ -139,8 +145,8 @@ public:
     int GroundGizmosRenderSort = -4;
     int CliffBackRenderSort = -17;
 
-    void AddToRenderSortList(BasicObj& obj) override { m_renderSortList.Add(obj); }
-    void RemoveFromRenderSortList(BasicObj& obj) override { m_renderSortList.Remove(obj); }
+    void AddToRenderSortList(BasicObj& obj) override { OrderRenderSortObjList.Add(obj); }
+    void RemoveFromRenderSortList(BasicObj& obj) override { OrderRenderSortObjList.Remove(obj); }
     void RenderSortObjByYPosition();
 
     // ---- Time
@@ -222,6 +228,7 @@ private:
     // From the scene
     engine::Ref<SceneCurtainCtrl> m_sceneCurtainController;
     engine::Ref<engine::SceneObject> SpawnPoolRootTrans; // of the pools
+    engine::Ref<engine::SceneObject> PlayerRobotFrame;   // the player is made from it
     engine::Ref<engine::SceneObject> PlayerTransportEffect;
     std::vector<uint32_t> m_fixedDungeonEnhancement; // the player has them from the start
 
@@ -230,7 +237,7 @@ private:
     ActionModeOfGame m_gameActionMode = ActionModeOfGame::PeaceMode;
     Kelvane::WidgetUsageConfig m_bornPlaceWidgetUsage;
     Kelvane::WidgetUsageConfig m_dungeonWidgetUsage;
-    RenderSortList m_renderSortList;
+    RenderSortList OrderRenderSortObjList;
     bool m_showDoorTip = true;
     bool m_isAutoAim = true;
     std::vector<engine::SpawnRef<engine::SceneObject>> m_activedEnemies;

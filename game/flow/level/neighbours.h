@@ -28,6 +28,8 @@ private:
     static inline engine::Ref<T> s_current;
 };
 
+struct EnemyGlobalPropertyModifier;
+
 enum class PartOfGame { AtBornPlace, InDungeon };
 
 class LevelRoom {
@@ -96,6 +98,7 @@ public:
 
 class LevelEnemies : public Neighbour<LevelEnemies> {
 public:
+    virtual void SetPropertyModifier(const EnemyGlobalPropertyModifier&) {} // of all that follow
     // Absent when the table doesn't know it.
     virtual engine::SceneObject* Spawn(uint32_t /*id*/, engine::Vec3, engine::Pool&) {
         return nullptr;
@@ -143,6 +146,7 @@ public:
 // Makes what there is anew in each level or run.
 class LevelWorkshop : public Neighbour<LevelWorkshop> {
 public:
-    virtual void CreatePlayer(engine::Vec3 /*position*/) {}
+    virtual void AddAbilityManagers(engine::SceneObject& /*level*/) {} // those that it lacks
+    virtual void CreatePlayer(const engine::SceneObject* /*robotFrame*/, engine::Vec3) {}
     virtual std::unique_ptr<RoundRecorder> CreateRecorder() { return nullptr; }
 };

@@ -3,6 +3,8 @@
 #include "engine/base/log.h"
 #include "game/flow/scenes/scene_curtain_ctrl.h"
 #include "game/flow/testing/played_game.h"
+#include "game/stage/camera_controller.h"
+#include "game/stage/camera_manager.h"
 
 #include <gmock/gmock.h>
 
@@ -147,12 +149,23 @@ TEST_F(Run, StaysBehindTheCurtainWhenNoLevelCanBeBuilt) {
     Log::Clear();
 }
 
+TEST_F(Run, IsForgottenWhenAnotherSceneTakesOver) {
+    level->LaunchRocketToStartLevel();
+    game.Run(0.2);
+    game.world.LoadScene(0);
+    game.Run(4);
+    EXPECT_THAT(Told(), ElementsAre("OnEnterSubLevel", "build"));
+}
+
 TEST_F(Run, EndsWithAShowWhenThePlayerDies) {
     SceneCurtainCtrl::OnBeginPlayerDeathShow.Connect(level, [] { s_told.push_back("begin"); });
     SceneCurtainCtrl::OnFinishedPlayerDeathShow.Connect(level, [] { s_told.push_back("finish"); });
     LevelPlayer::OnDied.Raise(LevelPlayer::Current());
+    game.Run(0.3);
+    LevelPlayer::OnDied.Raise(LevelPlayer::Current()); // begins anew
+    EXPECT_TRUE(level->MainCamControl().Object().Child("Curtain")->Active()) << "the world darkens";
     game.Run(2.4);
-    EXPECT_THAT(Told(), ElementsAre("begin"));
+    EXPECT_THAT(Told(), ElementsAre("begin", "begin"));
     game.Run(0.2);
     EXPECT_THAT(Told(), ElementsAre("finish"));
     game.Run(4.5);
@@ -161,6 +174,23 @@ TEST_F(Run, EndsWithAShowWhenThePlayerDies) {
     game.Run(0.5);
     EXPECT_THAT(Told(), testing::Contains("OnEnteredBornPlace"));
     EXPECT_FALSE(game.world.FindObject("PDeathWord"));
+    game.Run(2);
+    EXPECT_THAT(MainLevelScene::EffectPool().Spawned(), testing::IsEmpty());
+}
+
+TEST_F(Run, StaysBehindTheCurtainThoughADoorWasJustPassed) {
+    using enum SceneCurtainCtrl::TypeForUse;
+    const auto& ui = CameraManager::Instance()->UI2dCamera();
+    level->FadeCurtainCover(PassRoomDoor);
+    game.Run(0.6);
+    EXPECT_FALSE(ui.Enabled());
+    EXPECT_TRUE(game.world.FindObject("BottomCurtain"));
+    level->FadeCurtainRemove(PassRoomDoor);
+    EXPECT_TRUE(ui.Enabled());
+    game.Run(0.3);
+    level->ToggleGenerationCurtain(true);
+    game.Run(0.3);
+    EXPECT_TRUE(game.world.FindObject("BottomCurtain"));
 }
 
 TEST_F(Run, MachinesCarryThePlayerBetweenRooms) {

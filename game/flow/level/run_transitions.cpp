@@ -33,7 +33,9 @@ engine::Task<> MainLevelScene::LaunchRocketToStartLevel() {
     player.UninstallAllEquipments();
     player.FaceRight();
 
+    const engine::Ref self = this;
     co_await MoveToNextSubLevel();
+    if (!self) co_return; // another scene has taken over meanwhile
 
     LevelPlayer::Current().ReactiveAllSpeicalInitAction();
     // Who listens only from now on missed this one.
@@ -61,7 +63,9 @@ engine::Task<> MainLevelScene::MoveToNextSubLevel() {
     OnEnterSubLevel.Raise();
     ToggleGenerationCurtain(true);
     PrepareGenerating();
+    const engine::Ref self = this;
     co_await LevelDungeon::Current().Create();
+    if (!self) co_return;
     StageOnStartingRoom();
     SetGameState(GameTotalState::Ongoing);
 }
@@ -251,7 +255,7 @@ void MainLevelScene::HideMap() {
 }
 
 void MainLevelScene::OnlyPlayerIsSorted() {
-    m_renderSortList.Clear();
+    OrderRenderSortObjList.Clear();
     if (engine::SceneObject* player = PlayerObj()) AddToRenderSortList(*player->Find<BasicObj>());
 }
 

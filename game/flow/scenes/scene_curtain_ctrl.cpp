@@ -47,7 +47,7 @@ void SceneCurtainCtrl::ToggleGenerationStuff(bool isShown) {
     if (isShown) {
         GenerateIcon->Rebind(); // it appears only when there is something to wait for
         OpenBottomCurtainAsBlack();
-    } else if (BottomCurtain->Object().Active()) {
+    } else if (BottomCurtain->Object().Active() && !m_lifting.IsPlaying()) {
         static constexpr float k_liftTime = 0.35f;
         BottomCurtain->SetCatchesTouches(false);
         m_lifting =
@@ -57,7 +57,10 @@ void SceneCurtainCtrl::ToggleGenerationStuff(bool isShown) {
     }
 }
 
-void SceneCurtainCtrl::OpenBottomCurtainAsBlack() { OpenBottomCurtain(1); }
+void SceneCurtainCtrl::OpenBottomCurtainAsBlack() {
+    m_CoroFade.Stop(); // a fade from the last door would take it away again
+    OpenBottomCurtain(1);
+}
 
 void SceneCurtainCtrl::OpenBottomCurtain(float alpha) {
     m_lifting.Kill();
@@ -127,6 +130,7 @@ void SceneCurtainCtrl::HideMovieBorder() {
 
 void SceneCurtainCtrl::StartPlayerDeathShow(LevelPlayer&) {
     m_playerDeathShowCoroutine.Stop();
+    m_explosions.Stop();
     m_playerDeathShowCoroutine = Start(PlayerDeathShow());
 }
 
@@ -136,7 +140,7 @@ engine::Routine SceneCurtainCtrl::PlayerDeathShow() {
 
     OnBeginPlayerDeathShow.Raise();
     player.StartRedFlashOnDeath();
-    engine::RoutineHandle explosions = Start(ExplodeAgainAndAgain());
+    m_explosions = Start(ExplodeAgainAndAgain());
     ScreenFx_RedFlash->SetColor(k_white.WithAlpha(0.4f));
     ScreenFx_RedFlash->Object().SetActive(true);
     Tween(this).To(AlphaOf(*ScreenFx_RedFlash), 1, 0.6f);
@@ -144,7 +148,7 @@ engine::Routine SceneCurtainCtrl::PlayerDeathShow() {
     ShowMovieBorder();
     co_await Seconds(double(WaitTimeForEnterFinalBoom));
 
-    explosions.Stop();
+    m_explosions.Stop();
     player.HideCharacter();
     co_await UIEffect_PDeathBoomLine->PlayOnce();
 

@@ -75,5 +75,6 @@ private:
     engine::Tween m_lifting;
     engine::Tween m_borderTween;
     engine::RoutineHandle m_playerDeathShowCoroutine;
+    engine::RoutineHandle m_explosions;
     engine::RoutineHandle m_CoroFade;
 };
