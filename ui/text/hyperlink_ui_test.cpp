@@ -1,6 +1,7 @@
 #include "ui/text/hyperlink_ui.h"
 
 #include "engine/app/application.h"
+#include "engine/localization/localization.h"
 #include "engine/ui/headless_interface.h"
 
 #include <gtest/gtest.h>
@@ -29,4 +30,9 @@ TEST(HyperlinkUI, OpensTheAddressUnderTheFinger) {
     EXPECT_EQ(tap(810), ""); // between the links
     EXPECT_EQ(tap(910), "https://second.example");
     EXPECT_EQ(tap(710), "https://first.example/?a=<b>");
+
+    label.SetText("and <link=b>terms</link>, <link=c>rules</link>");
+    scene.world.Get<Localization>().Select("en");
+    EXPECT_EQ(label.Text(), "and <link=\"https://first.example/?a=<b>\">terms</link>, "
+                            "<link=\"https://second.example\">rules</link>");
 }
