@@ -206,6 +206,16 @@ TEST_F(Audio, MusicFadesInAPauseAndWhateverElseIsHeard) {
     EXPECT_FALSE(music);
 }
 
+TEST_F(Audio, MusicThatFadesHandsNothingOver) {
+    manager.PlayAssignedBGM(Title, Immediately);
+    manager.PlayAssignedBGM(Boss_Intro, WaitForLoopEnd);
+    scene.Run(double(manager.CurPlayingBGM()->Source().ClipLength()) - 0.5);
+    manager.StopCurBGM(MusicObj::TypeOfMusicStop::FadeGradually);
+    manager.PlayAssignedBGM(Boss_Loop, Immediately);
+    scene.Run(2);
+    EXPECT_EQ(manager.BGMPool().Spawned().size(), 1u);
+}
+
 TEST_F(Audio, BossMusicHasAnIntro) {
     manager.PlayAssignedBGM(Title, Immediately);
     manager.PlayBossRoomBGM();

@@ -30,19 +30,18 @@ void MusicObj::OnFrame() {
 }
 
 void MusicObj::OnEveryLoopEnd() {
-    WaitForLoopEndFlag = false;
     StopMusic(TypeOfMusicStop::Immediately);
     if (AudioManager* manager = AudioManager::Instance()) manager->PlayNextBGM(IsSubBGM);
 }
 
 void MusicObj::StopMusic(TypeOfMusicStop stopType) {
-    if (stopType == TypeOfMusicStop::Immediately) return ActualDespawnMusic();
     m_isEnding = true;
+    WaitForLoopEndFlag = false; // what comes next is no more this one's business
+    if (stopType == TypeOfMusicStop::Immediately) return ActualDespawnMusic();
     FadeOut(MyFadeTime, [this] { ActualDespawnMusic(); });
 }
 
 void MusicObj::ActualDespawnMusic() {
-    m_isEnding = true;
     if (AudioManager* manager = AudioManager::Instance()) manager->OnCurBGMEnd(*this);
     FadeOut(k_lastFade, [this] {
         Source().Pause();
