@@ -126,6 +126,7 @@ TEST_F(Run, LeadsIntoTheDungeonAndHome) {
     EXPECT_TRUE(game.world.FindObject("BottomCurtain"));
     game.Run(2);
     EXPECT_FALSE(game.world.FindObject("BottomCurtain"));
+    EXPECT_TRUE(game.world.FindObject("Furniture"));
 }
 
 TEST_F(Run, EndsOnceWhateverIsToldOfIt) {

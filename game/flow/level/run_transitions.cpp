@@ -151,6 +151,7 @@ engine::Routine MainLevelScene::ArriveAtBornPlace() {
     player.AssignNewPosition(place);
     AudioManager::Instance()->PlayTransportArriveSE(place);
     player.MoveInRenderSort();
+    BornPlaceManager::BornPlaceMIns()->ActiveOriginPlace();
     player.OnStageComplete(PartOfGame::AtBornPlace, true);
     TogglePlayerActionPermit(true, Object());
     CameraManager::Instance()->MainCamera().Object().SetPlace(place.XY());
