@@ -1,5 +1,6 @@
 #include "game/register.h"
 
+#include "actors/register.h"
 #include "data/register.h"
 #include "engine/content/catalogue.h"
 #include "engine/fields.h"
@@ -38,5 +39,6 @@ void RegisterAllFolders() {
     Kelvane::RegisterFoundation();
     ZoDirovu::RegisterData();
     RegisterGame();
+    RegisterActors();
     RegisterUi();
 }

@@ -1,17 +1,19 @@
 #!/usr/bin/env python3
-"""Walking legs: one drawing of a leg, moved by its phase. Writes content/art/mecha_engine_*."""
+"""Walking and running legs: one drawing of a leg, moved by its phase. Writes
+content/art/mecha_engine_*."""
 import math
 
 from svg import inked, polygon, save
 
-FRAMES = 6
+# frames, how far a foot swings to either side, how high it is lifted
+WALK, RUN = (6, 17, 13), (8, 31, 22)
 IRON, STEEL_DARK, STEEL, YELLOW = "#3d465c", "#5b6a84", "#8fa0b8", "#f6c544"
 NEAR = (STEEL_DARK, "#e9e4d4", "#e0492f", STEEL)  # thigh, shin, knee, foot
 FAR = (IRON, "#b3b2b8", "#96303a", STEEL_DARK)
 
 
-def leg(x, ground, phase, colors):
-    step, lift = math.sin(phase) * 17, -max(0, math.cos(phase)) * 13
+def leg(x, ground, phase, colors, swing, height):
+    step, lift = math.sin(phase) * swing, -max(0, math.cos(phase)) * height
     knee, rise = step * 0.45 + 4, lift * 0.6
     foot, sole = x + step, lift + ground
     shape = ((x - 14, -64), (x + 12, -64), (x + knee + 10, rise - 38), (x + knee - 14, rise - 36))
@@ -26,15 +28,18 @@ def leg(x, ground, phase, colors):
                    for points, color in zip((shape, shin, plate, shoe), colors))
 
 
-def walk(frame):
-    phase = 2 * math.pi * frame / FRAMES
+def legs(frame, frames, *way):
+    phase = 2 * math.pi * frame / frames
     ride = -3 * abs(math.cos(phase))
     pelvis = polygon([(x, y + ride) for x, y in ((-30, -76), (30, -76), (32, -60), (14, -44),
                                                  (-16, -44), (-32, -60))], IRON)
     buckle = polygon([(x, y + ride) for x, y in ((-2, -76), (22, -76), (18, -52), (8, -46),
                                                  (0, -54))], YELLOW)
-    return leg(22, -6, phase + math.pi, FAR) + pelvis + buckle + leg(-18, 0, phase, NEAR)
+    return (leg(22, -6, phase + math.pi, FAR, *way) + pelvis + buckle +
+            leg(-18, 0, phase, NEAR, *way))
 
 
-for number in range(FRAMES):
-    save(f"mecha_engine_strider_walk_{number}", (-74, -86, 148, 98), inked(walk(number)))
+for name, gait in (("walk", WALK), ("run", RUN)):
+    for number in range(gait[0]):
+        save(f"mecha_engine_strider_{name}_{number}", (-57 - gait[1], -86, 114 + 2 * gait[1], 98),
+             inked(legs(number, *gait)))

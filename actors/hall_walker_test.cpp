@@ -1,0 +1,78 @@
+#include "engine/ui/button.h"
+#include "game/flow/level/born_place_manager.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/flow/testing/played_game.h"
+#include "game/stage/camera_manager.h"
+#include "ui/controls/player_sticks.h"
+
+using namespace engine;
+
+namespace {
+
+struct MechaInTheHall : testing::Test {
+    PlayedGame game;
+    void SetUp() override { game.EnterMainLevel(); }
+
+    Vec3 Mecha() { return LevelPlayer::Current().Position(); }
+    Vec2 Camera() { return CameraManager::Instance()->MainCamera().Object().Position().XY(); }
+    bool IsSeen() { return game.world.FindObject("Figure"); }
+    void Arrive() {
+        game.Run(1.5);
+        game.Tap(game.On<Button>("ConfirmBtn")); // what the day gives
+        game.Run(0.5);
+    }
+    void Push(Vec2 way) {
+        const auto& stick = game.On<MovementJoystick>("MovementJoystick");
+        game.Hold(1, stick);
+        game.Slide(1, game.CenterOf(stick) + way * 100);
+    }
+    void Lead(Vec2 way, double seconds) {
+        Push(way);
+        game.Run(seconds);
+        game.Lift(1);
+    }
+};
+
+} // namespace
+
+TEST_F(MechaInTheHall, ArrivesAndWalksWhereTheStickLeadsIt) {
+    const Vec3 bornPosition = BornPlaceManager::BornPlaceMIns()->BornPosition();
+    Lead({1, 0}, 0.5);
+    EXPECT_FALSE(IsSeen());
+    EXPECT_EQ(Mecha(), bornPosition);
+    Arrive();
+    EXPECT_TRUE(IsSeen());
+
+    Lead({1, 0}, 1);
+    EXPECT_NEAR(Mecha().x, 5.9f, 0.2f);
+    EXPECT_EQ(Mecha().y, bornPosition.y);
+    const Vec3 halt = Mecha();
+    game.Run(1.5);
+    EXPECT_EQ(Mecha(), halt);
+    EXPECT_NEAR(Distance(Camera(), halt.XY()), 0, 0.05f);
+}
+
+TEST_F(MechaInTheHall, IsStoppedByAStallAndSlidesAlong) {
+    Arrive();
+    Lead({1, 0}, 1);
+    Lead({0, 1}, 1);
+    const Vec3 atTheStall = Mecha();
+    EXPECT_NEAR(atTheStall.y, 0.65f, 0.02f);
+    Lead({-1, 1}, 0.2);
+    EXPECT_NEAR(Mecha().y, atTheStall.y, 0.02f);
+    EXPECT_LT(Mecha().x, atTheStall.x - 0.4f);
+}
+
+TEST_F(MechaInTheHall, StandsStillAsLongAsAnybodyForbidsItToAct) {
+    Arrive();
+    Push({-1, 0});
+    game.Run(0.2);
+    SceneObject& requester = CameraManager::Instance()->Object();
+    LevelPlayer::Current().TogglePlayerActionPermit(false, requester);
+    const Vec3 place = Mecha();
+    game.Run(0.5);
+    EXPECT_EQ(Mecha(), place);
+    LevelPlayer::Current().TogglePlayerActionPermit(true, requester);
+    game.Run(0.5);
+    EXPECT_LT(Mecha().x, place.x - 2);
+}

@@ -1,0 +1,6 @@
+#include "actors/register.h"
+
+#include "actors/hall_walker.h"
+#include "engine/fields.h"
+
+void RegisterActors() { engine::RegisterClasses<HallWalker, HallWorkshop>(); }
