@@ -21,8 +21,9 @@ struct Dungeon : Component, LevelDungeon {
     void Reset() override { s_told.push_back("new levels"); }
     Task<> Create() override {
         s_told.push_back("build");
+        const bool fails = isBroken; // the scene may be gone after the wait
         co_await Seconds(0.5);
-        if (isBroken) throw std::runtime_error("no room fits");
+        if (fails) throw std::runtime_error("no room fits");
     }
     void StageOnStartingRoom() override { s_told.push_back("stage"); }
 
