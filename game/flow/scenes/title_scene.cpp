@@ -78,7 +78,7 @@ engine::Routine TitleScene::PlayHealthyGamingAdvice() {
     m_healthyGamingAdviceGroup->SetCatchesTouches(true);
 
     co_await engine::Tween(this).To(AlphaOf(*m_healthyGamingAdviceText), 1, appears, Ease::InSine);
-    m_background->SetActive(true); // its pictures take a moment, which nobody notices now
+    m_background->SetActive(true);           // its pictures take a moment, which nobody notices now
     const float textVanishes = vanishes / 4; // before the picture comes, or it would stand in it
     co_await engine::Seconds(double(stays - textVanishes));
     co_await engine::Tween(this).To(AlphaOf(*m_healthyGamingAdviceText), 0, textVanishes);
