@@ -20,10 +20,6 @@ void Fingers::Describe(Fields<Fingers>& fields) {
     fields.Add<&Fingers::controls>();
 }
 
-KeyFingers::KeyFingers(World& world) : m_world(world) {
-    if (Catalogue::Get().Has("Fingers")) m_fingers = &Catalogue::Get().Load<Fingers>("Fingers");
-}
-
 // The direction in which the hand holds its control, or none when it doesn't.
 std::optional<Vec2> KeyFingers::WayOf(const Fingers::Hand& hand) const {
     const Input& input = m_world.Get<Input>();
@@ -51,6 +47,8 @@ std::optional<Vec2> KeyFingers::WayOf(const Fingers::Hand& hand) const {
 }
 
 void KeyFingers::Process() {
+    if (!m_fingers && Catalogue::Get().Has("Fingers"))
+        m_fingers = &Catalogue::Get().Load<Fingers>("Fingers");
     if (!m_fingers) return;
     auto& events = m_world.Get<EventSystem>();
     int id = k_firstId;

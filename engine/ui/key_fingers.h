@@ -36,7 +36,7 @@ struct Fingers : Asset {
 // middle, and only as long as a finger could: not while it is hidden, disabled or under a window.
 class KeyFingers : public System {
 public:
-    explicit KeyFingers(World& world);
+    explicit KeyFingers(World& world) : m_world(world) {}
 
     void SetFingers(const Fingers* fingers) { m_fingers = fingers; }
 
