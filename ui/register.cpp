@@ -3,6 +3,7 @@
 #include "ui/book/windows_page.h"
 #include "ui/controls/register.h"
 #include "ui/framework/register.h"
+#include "ui/hud/register.h"
 #include "ui/manager/register.h"
 #include "ui/text/custom_text.h"
 #include "ui/text/hyperlink_ui.h"
@@ -16,5 +17,6 @@ void RegisterUi() {
     RegisterManager();
     RegisterControls();
     RegisterWidgets();
+    RegisterHud();
     RegisterBook();
 }

@@ -28,11 +28,7 @@ struct Interface : testing::Test {
     PlayedGame game;
     std::vector<std::string> story;
 
-    Interface() {
-        game.EnterMainLevel();
-        game.Run(2.5);
-        if (auto* reward = game.world.FindObject("ConfirmBtn")) game.Tap(*reward->Find<Button>());
-    }
+    Interface() { game.ArriveAtHome(); }
     UIManager& Manager() { return *UIManager::Instance(); }
     UIManager::Action Note(const char* what) {
         return [this, what] { story.push_back(what); };
@@ -88,7 +84,8 @@ TEST(InterfaceAtTheStart, QuestionsWaitForTheirTextsAndToastsAreDropped) {
     auto& catalogue = engine::Catalogue::Get();
     engine::Instantiate(catalogue.LoadTemplate("Stage/Cameras"));
     SceneObject& playField = CopyTemplate(catalogue.LoadTemplate("UiWindows/PlayField"));
-    playField.Remove(*playField.Child("Windows")); // they need the level around them
+    for (const char* needsTheLevel : {"Windows", "Widgets"})
+        playField.Remove(*playField.Child(needsTheLevel));
     engine::Instantiate(playField);
     auto& panel = UIManager::Instance()->OpenCommonConfirmPanel("每日登录奖励300哈蒙德徽章", {},
                                                                 "是", {}, "否", true);

@@ -2,6 +2,7 @@
 
 #include "engine/content/catalogue.h"
 #include "engine/register.h"
+#include "engine/ui/button.h"
 #include "engine/ui/headless_interface.h"
 #include "engine/ui/toggle.h"
 #include "game/audio/audio_manager.h"
@@ -49,5 +50,11 @@ struct PlayedGame : engine::HeadlessInterface {
         TouchScreen();
         Run(0.5);
         ASSERT_EQ(world.SceneName(), "MainLevel");
+    }
+    // Until the curtain is open and what the day gives is taken.
+    void ArriveAtHome() {
+        EnterMainLevel();
+        Run(2.5);
+        if (auto* reward = world.FindObject("ConfirmBtn")) Tap(*reward->Find<engine::Button>());
     }
 };

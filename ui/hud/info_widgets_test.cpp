@@ -1,0 +1,40 @@
+#include "ui/hud/info_widgets.h"
+
+#include "engine/ui/label.h"
+#include "game/flow/currency/currency_manager.h"
+#include "game/flow/testing/played_game.h"
+#include "ui/manager/pause_window.h"
+
+namespace {
+
+struct InfoWidgets : testing::Test {
+    PlayedGame game;
+
+    InfoWidgets() { game.ArriveAtHome(); }
+    bool IsPaused() { return game.world.FindObject("PauseWindow"); }
+    bool IsSeen(const char* widget) { return game.world.FindObject(widget); }
+};
+
+} // namespace
+
+TEST_F(InfoWidgets, TheHallShowsEmblemsAndThePauseButton) {
+    EXPECT_TRUE(IsSeen("DizedevEmblemInfoWidget"));
+    EXPECT_TRUE(IsSeen("PasueFunctionWidget"));
+    EXPECT_FALSE(IsSeen("CurrencyInfoWidget"));
+    EXPECT_FALSE(IsSeen("PassportWidget"));
+
+    CurrencyManager::SetCurrency(ZoDirovu::CurrencyType::DizedevEmblem, 12345);
+    const auto& emblems = *game.world.FindObject("DizedevEmblemInfoWidget");
+    EXPECT_EQ(emblems.FindBelow<engine::Label>()->Text(), "12345");
+}
+
+TEST_F(InfoWidgets, OneKeyOpensThePauseAndClosesIt) {
+    for (const bool isPausedAfter : {true, false, true}) {
+        game.input.SetButton("Escape", true);
+        game.Frames(2);
+        game.input.SetButton("Escape", false);
+        game.Run(0.3);
+        EXPECT_EQ(IsPaused(), isPausedAfter);
+        EXPECT_EQ(IsSeen("PasueFunctionWidget"), !isPausedAfter);
+    }
+}
