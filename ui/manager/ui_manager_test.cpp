@@ -87,13 +87,13 @@ TEST(InterfaceAtTheStart, QuestionsWaitForTheirTextsAndToastsAreDropped) {
     for (const char* needsTheLevel : {"Windows", "Widgets"})
         playField.Remove(*playField.Child(needsTheLevel));
     engine::Instantiate(playField);
-    auto& panel = UIManager::Instance()->OpenCommonConfirmPanel("每日登录奖励300哈蒙德徽章", {},
-                                                                "是", {}, "否", true);
+    auto& panel = UIManager::Instance()->OpenCommonConfirmPanel("是否消耗10红币刷新商店", {}, "是",
+                                                                {}, "否", true);
     UIManager::Instance()->ShowToast("货币不足");
     EXPECT_EQ(Kelvane::ToastFactory::Pool().Spawned().size(), 0);
     scene.Frames(3);
     EXPECT_TRUE(panel.Object().Active());
-    EXPECT_EQ(panel.Object().FindBelow<engine::Label>()->Text(), "每日登录奖励：300枚徽章");
+    EXPECT_EQ(panel.Object().FindBelow<engine::Label>()->Text(), "是否消耗10枚徽章刷新商店？");
 }
 
 TEST(Agreement, ClosesWhenItIsAcceptedAndEndsTheGameWhenNot) {
