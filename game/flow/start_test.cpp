@@ -73,6 +73,22 @@ TEST_F(Start, AsksForConsentOnceAndPlaysOnlyWithIt) {
     EXPECT_EQ(again.world.SceneName(), "MainLevel");
 }
 
+TEST_F(Start, NeedsNoMoreThanAController) {
+    PlayedGame game;
+    const auto press = [&game](const char* button) {
+        for (const bool isDown : {true, false}) {
+            game.input.SetButton(button, isDown);
+            game.Run(0.3);
+        }
+    };
+    game.WaitForTitle();
+    for (const char* button : {"Pad A", "Pad X", "Pad A"}) press(button); // agrees, ticks, starts
+    game.Run(3);
+    EXPECT_EQ(game.world.SceneName(), "MainLevel");
+    press("Pad A"); // takes what the day gives
+    EXPECT_FALSE(game.world.FindObject("ConfirmBtn"));
+}
+
 TEST_F(Start, LeadsToTheBornPlace) {
     PlayedGame game;
     game.EnterMainLevel();
