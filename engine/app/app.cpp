@@ -57,9 +57,13 @@ fs::path FolderAboveExecutable(const char* name) {
     }
 }
 
-fs::path UserDataFolder(const std::string& program) {
+// None where the player may not write: the game can be played all the same.
+std::optional<fs::path> UserDataFolder(const std::string& program) {
     char* const path = SDL_GetPrefPath(nullptr, program.c_str());
-    if (!path) throw std::runtime_error(SDL_GetError());
+    if (!path) {
+        LogError("Nothing of this game will be kept: {}", SDL_GetError());
+        return {};
+    }
     const fs::path folder = path;
     SDL_free(path);
     return folder;
@@ -187,10 +191,11 @@ int RunApp(const Program& program, std::span<const char* const> arguments) {
 
     try {
         std::optional<TemporaryDataFolder> forgotten; // the player's own files stay as they are
-        if (options.headless)
-            forgotten.emplace();
+        const auto folder = options.headless ? std::nullopt : UserDataFolder(program.name);
+        if (folder)
+            SetDataFolder(*folder);
         else
-            SetDataFolder(UserDataFolder(program.name));
+            forgotten.emplace();
         App(program, options, firstScene).Run();
     } catch (...) {
         LogCurrentException("while the program ran");
