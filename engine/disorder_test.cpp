@@ -1,4 +1,5 @@
 #include "engine/base/log.h"
+#include "engine/collision/collider.h"
 #include "engine/fields.h"
 #include "engine/headless_scene.h"
 #include "engine/pool.h"
@@ -11,23 +12,24 @@ namespace {
 
 // Does whatever a test wants in the middle of everything.
 struct Meddler : Component {
-    std::function<void()> onCreate, onDisable, onFrame, onDespawned, onDestroy;
-    int frames = 0, destroyed = 0;
+    std::function<void()> onDisable, onFrame, onDespawned, onDestroy;
+    int frames = 0, spawned = 0;
+    bool leavesAtOnce = false;
 
     static void Call(const std::function<void()>& action) {
         if (action) action();
     }
-    void OnCreate() override { Call(onCreate); }
     void OnDisable() override { Call(onDisable); }
     void OnFrame() override {
         frames++;
         Call(onFrame);
     }
-    void OnDespawned() override { Call(onDespawned); }
-    void OnDestroy() override {
-        destroyed++;
-        Call(onDestroy);
+    void OnSpawned(Pool&) override {
+        spawned++;
+        if (leavesAtOnce) Despawn(Object());
     }
+    void OnDespawned() override { Call(onDespawned); }
+    void OnDestroy() override { Call(onDestroy); }
 };
 
 struct Disorder : testing::Test {
@@ -37,7 +39,131 @@ struct Disorder : testing::Test {
     Pool& pool = Pool::Create("Gizmos");
 };
 
+// Does anything to anybody whenever it is called, and knows in which order that may happen.
+struct Gremlin : Component {
+    static inline std::vector<Ref<SceneObject>> s_known;
+    static inline int s_alive = 0, s_depth = 0, s_deedsLeft = 0;
+
+    bool isCreated = false, isAwake = false;
+
+    Gremlin() { s_alive++; }
+    ~Gremlin() override {
+        s_alive--;
+        EXPECT_FALSE(isAwake);
+    }
+
+    void OnCreate() override {
+        EXPECT_FALSE(std::exchange(isCreated, true));
+        Meddle();
+    }
+    void OnEnable() override {
+        EXPECT_TRUE(isCreated);
+        EXPECT_FALSE(std::exchange(isAwake, true));
+        Meddle();
+    }
+    void OnDisable() override {
+        EXPECT_TRUE(std::exchange(isAwake, false));
+        Meddle();
+    }
+    void OnFirstFrame() override { MeddleAwake(); }
+    void OnFrame() override { MeddleAwake(); }
+    void OnLateFrame() override { MeddleAwake(); }
+    void OnPhysicsStep() override { MeddleAwake(); }
+    void OnTriggerEnter(Collider&) override { Meddle(); }
+    void OnTriggerExit(Collider&) override { Meddle(); }
+    void OnSpawned(Pool&) override { Meddle(); }
+    void OnDespawned() override { Meddle(); }
+    void OnDestroy() override {
+        EXPECT_TRUE(std::exchange(isCreated, false));
+        Meddle();
+    }
+
+    void MeddleAwake() {
+        EXPECT_TRUE(isAwake);
+        if (Draws().Chance(0.2f)) Meddle();
+    }
+
+    Routine Linger() {
+        while (true) {
+            Draws().Chance(0.5f) ? co_await NextFrame() : co_await Seconds(0.03);
+            Meddle();
+        }
+    }
+
+    static SceneObject* Anybody() {
+        std::erase_if(s_known, [](const auto& object) { return !object; });
+        return s_known.empty() ? nullptr
+                               : s_known[size_t(Draws().IntBelow(0, int(s_known.size())))].Get();
+    }
+
+    static void Meddle() {
+        static constexpr int k_most = 150, k_deepest = 6;
+        if (s_depth >= k_deepest || s_deedsLeft-- <= 0) return;
+        s_depth++;
+        if (SceneObject* object = Anybody()) DoSomethingTo(*object, s_alive < k_most);
+        s_depth--;
+    }
+
+    static void DoSomethingTo(SceneObject& object, bool mayGrow) {
+        SceneObject* other = Anybody();
+        auto* gremlin = object.Find<Gremlin>();
+        switch (Draws().IntBelow(0, 14)) {
+        case 0:
+            return object.SetActive(!object.ActiveSelf());
+        case 1:
+            return object.Destroy();
+        case 2:
+            return Despawn(object);
+        case 3:
+            return gremlin ? gremlin->SetEnabled(!gremlin->Enabled()) : void();
+        case 4:
+            return gremlin ? gremlin->Destroy() : void();
+        case 5:
+            return other && !other->IsBelow(object) ? object.SetParent(other) : void();
+        case 6:
+            return object.SetParent(nullptr, Keep::Nothing);
+        case 7:
+            return gremlin && object.Active() ? void(gremlin->Start(gremlin->Linger())) : void();
+        case 8:
+            return Draws().Chance(0.05f) ? Pool::Destroy("Gremlins") : void();
+        case 9:
+            return Draws().Chance(0.05f) ? World::Current().LoadScene(0) : void();
+        case 10:
+            return object.SetPosition({Draws().Float(-3, 3), Draws().Float(-3, 3)});
+        case 11:
+            return mayGrow ? void(object.Add<Gremlin>()) : void();
+        case 12:
+            return mayGrow ? s_known.push_back(&Instantiate(object)) : void();
+        default:
+            if (mayGrow) s_known.push_back(&Pool::Create("Gremlins").Spawn(*s_template, other));
+        }
+    }
+    static inline SceneObject* s_template = nullptr;
+};
+
 } // namespace
+
+TEST_F(Disorder, NoDeedAtAnyMomentBreaksTheOrderOfHooks) {
+    Gremlin::s_template = &SceneObject::CreateTemplate("Gremlin");
+    Gremlin::s_template->Add<Gremlin>();
+    Gremlin::s_template->Add<SphereCollider>().SetIsTrigger(true);
+    SceneObject::Create("Tail", Gremlin::s_template).Add<Gremlin>();
+    const auto populate = [] {
+        for (int i = 0; i < 10; i++)
+            Gremlin::s_known.push_back(&Pool::Create("Gremlins").Spawn(*Gremlin::s_template));
+    };
+    scene.world.SetScenes({{"Cave", populate}});
+    for (uint64_t seed = 1; seed <= 10 && !HasFailure(); seed++) {
+        SCOPED_TRACE(seed);
+        SeedChance(seed);
+        scene.world.LoadScene(0);
+        for (int frame = 0; frame < 100; frame++) {
+            Gremlin::s_deedsLeft = 300;
+            scene.Frames(1);
+        }
+    }
+    Log::Clear(); // routines that were started on sleeping objects
+}
 
 TEST_F(Disorder, ADyingObjectStaysDeadWhateverItsLastHookDoes) {
     auto& meddler = scene.Add<Meddler>();
@@ -69,6 +195,18 @@ TEST_F(Disorder, ADestroyedCopyGetsNoFurtherLife) {
     const Ref<SceneObject> next = &pool.Spawn(crate);
     scene.Frames(2);
     EXPECT_TRUE(next);
+}
+
+TEST_F(Disorder, WhoDespawnsAtOnceLeavesNobodyBehindWhoThinksItLives) {
+    auto& tail = SceneObject::Create("Tail", &crate).Add<Meddler>();
+    SceneObject& copy = pool.Spawn(crate);
+    EXPECT_EQ(copy.Child("Tail")->Find<Meddler>()->spawned, 1);
+    copy.Find<Meddler>()->leavesAtOnce = true;
+    pool.Despawn(copy);
+    EXPECT_EQ(&pool.Spawn(crate), &copy);
+    EXPECT_EQ(copy.Child("Tail")->Find<Meddler>()->spawned, 1);
+    EXPECT_FALSE(copy.Active());
+    EXPECT_EQ(tail.spawned, 0);
 }
 
 TEST_F(Disorder, ACopyMayOutliveThePoolOfItsScene) {

@@ -32,13 +32,19 @@ void Pool::Destroy(std::string_view name) {
     world.m_pools.erase(found);
 }
 
-SceneObject& Pool::Take(const SceneObject& source) {
+SceneObject& Pool::Take(const SceneObject& source, const SceneObject* parent) {
     auto& sleeping = m_sleeping[&source];
     while (!sleeping.empty()) {
         auto* root = static_cast<SceneObject*>(sleeping.back().Find());
         sleeping.pop_back();
-        if (!root || root->m_isDestroyed) continue;
-        if (root->m_pooledCopy->copy.Restore()) return *root;
+        if (!root) continue;
+        root->SetActive(false); // somebody may have woken it up
+        if (root->m_active || root->m_isDestroyed || root->m_isEnding) continue;
+        if (parent && parent->IsBelow(*root)) continue; // nobody hangs below itself
+        if (root->m_pooledCopy->copy.Restore()) {
+            if (!root->m_parent) root->Detach(); // it hangs nowhere, like a new one
+            return *root;
+        }
         root->Destroy(); // its template has got other parts
     }
 
@@ -62,7 +68,10 @@ SceneObject& Pool::Wake(SceneObject& root, SceneObject* parent) {
     root.m_pooledCopy->isSpawned = true;
     root.m_activeSelf = true;
     TreeCopy::Join(std::array{&root}, parent);
-    Tell(root, Hook::Spawned, [this](Component& component) { component.OnSpawned(*this); });
+    const SpawnRef<SceneObject> life = &root; // the first that hears of it may end it
+    Tell(root, Hook::Spawned, [&](Component& component) {
+        if (life) component.OnSpawned(*this);
+    });
     return root;
 }
 
@@ -72,13 +81,14 @@ static const SceneObject& SourceOf(const SceneObject& source) {
 }
 
 SceneObject& Pool::Spawn(const SceneObject& source, SceneObject* parent) {
-    return Wake(Take(SourceOf(source)), parent ? parent : m_node.Get());
+    if (!parent) parent = m_node.Get();
+    return Wake(Take(SourceOf(source), parent), parent);
 }
 
 SceneObject& Pool::Spawn(const SceneObject& source, Vec3 position, float angle,
                          SceneObject* parent) {
-    SceneObject& root = Take(SourceOf(source));
     if (!parent) parent = m_node.Get();
+    SceneObject& root = Take(SourceOf(source), parent);
     if (root.m_parent != parent) {
         if (root.m_parent) root.Detach();
         root.Attach(parent);

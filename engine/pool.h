@@ -58,7 +58,7 @@ private:
 
     using Sleeping = std::unordered_map<Identity, std::vector<Identity>, IdentityHash>;
 
-    SceneObject& Take(const SceneObject& source);
+    SceneObject& Take(const SceneObject& source, const SceneObject* parent);
     SceneObject& Wake(SceneObject& root, SceneObject* parent);
     static void EndLives(const SceneObject& tree);
     void DestroyCopies();

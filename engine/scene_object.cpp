@@ -76,10 +76,10 @@ void SceneObject::KeepOverScenes() {
 }
 
 void SceneObject::SetParent(SceneObject* parent, Keep keep) {
+    if (m_isEnding) return; // its last hooks have been called
     if (parent && parent->IsBelow(*this))
         throw std::logic_error(m_name + " can't become a child of " + parent->m_name);
-    if (m_active && parent && !parent->m_active)
-        World::Current().BeforeSleep.Raise(*this, nullptr);
+    if (m_active && parent && !parent->m_active) World::Current().BeforeSleep.Raise(*this, nullptr);
     const Vec3 position = Position();
     const float angle = InWorld().angle;
     const Vec3 scale = Scale();

@@ -46,8 +46,13 @@ TreeCopy::TreeCopy(const SceneObject& source) : m_source(&source) {
 bool TreeCopy::Restore() {
     const SceneObject* source = m_source.Get();
     if (!source || &PlanOf(*source) != m_plan.get()) return false;
-    for (const Identity& part : m_parts)
-        if (!part.Find()) return false; // destroyed from outside
+    for (size_t i = 0; i < m_parts.size(); i++) {
+        const Identified* part = m_parts[i].Find();
+        if (!part) return false; // destroyed from outside
+        if (i == 0 || m_plan->parts[i].component) continue;
+        const auto* parent = m_parts[m_plan->parts[i].parent].Find();
+        if (static_cast<const SceneObject*>(part)->m_parent != parent) return false; // moved away
+    }
 
     // Templates may lie within each other, so the numbers on their parts are those of the plan
     // that was used last.

@@ -143,7 +143,7 @@ void World::CollectActivated(SceneObject& object) {
     m_changing.push_back(&object);
     for (Component* component : object.m_components) Number(*component);
     for (SceneObject* child : object.m_children)
-        if (child->m_activeSelf && !child->m_active) CollectActivated(*child);
+        if (child->MayBeActive() && !child->m_active) CollectActivated(*child);
 }
 
 void World::CollectActive(SceneObject& object) {
@@ -251,7 +251,9 @@ void World::DestroyRequested() {
     }
 }
 
+// Children may still leave the tree until they are told themselves.
 void World::TellDestroyed(SceneObject& tree) {
+    tree.m_isEnding = true;
     tree.CallHook(Hook::Destroy, [](Component& component) {
         if (component.m_created) component.OnDestroy();
     });
