@@ -110,8 +110,11 @@ fs::path DataFolder() {
 void SetDataFolder(const fs::path& folder) { s_dataFolder = folder; }
 
 TemporaryDataFolder::TemporaryDataFolder() : m_before(s_dataFolder) {
-    if (s_temporaryFolders++ == 0)
-        s_dataFolder = fs::temp_directory_path() / ("play" + std::to_string(getpid()));
+    if (s_temporaryFolders++ > 0) return;
+    std::string folder =
+        fs::temp_directory_path() / "playXXXXXX"; // killed games leave theirs behind
+    if (!mkdtemp(folder.data())) Fail("can't make", folder);
+    s_dataFolder = folder;
 }
 
 TemporaryDataFolder::~TemporaryDataFolder() {
