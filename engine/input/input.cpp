@@ -78,8 +78,11 @@ void Input::LiftFinger(int id) {
 
 void Input::SetMultiTouch(bool on) {
     m_multiTouch = on;
-    if (on) return;
-    for (size_t i = 1; i < m_touches.size(); i++)
+    if (!on) DropTouches(1);
+}
+
+void Input::DropTouches(size_t first) {
+    for (size_t i = first; i < m_touches.size(); i++)
         if (m_touches[i].phase < TouchPhase::Ended) m_touches[i].phase = TouchPhase::Cancelled;
 }
 

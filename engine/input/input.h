@@ -50,6 +50,9 @@ public:
     // Only the first finger counts while it is off; the others vanish with a Cancelled.
     bool MultiTouch() const { return m_multiTouch; }
     void SetMultiTouch(bool on);
+    // The fingers that are down, or those after the first ones, count as lifted until they come
+    // down again.
+    void DropTouches(size_t first = 0);
 
     // Buttons that Controls names ("Fire1"), keys ("W", "Up", "Left Shift"), "Mouse 0" to "Mouse 2"
     // and those of a game controller ("Pad A", "Pad Up", "Pad Left Shoulder").

@@ -113,12 +113,22 @@ void EventSystem::Press(Pointer& pointer) {
     pointer.dragged = ListenersFrom<DragHandler>(hit);
     pointer.clicked = ListenersFrom<ClickHandler>(hit);
     std::erase_if(pointer.clicked, std::not_fn(TakesClicks));
+    auto pressed = ListenersFrom<PressHandler>(hit);
+    for (Listeners* listeners : {&pointer.dragged, &pointer.clicked, &pressed})
+        std::erase_if(*listeners, [&](const auto& it) { return IsDraggedByAnother(pointer, *it); });
     // One by one: what the first does may switch the second off.
-    for (const Ref<Component>& listener : ListenersFrom<PressHandler>(hit)) {
+    for (const Ref<Component>& listener : pressed) {
         if (!listener || !listener->ActiveAndEnabled()) continue;
         pointer.pressed.push_back(listener);
         TellAll<PressHandler>({listener}, [&](auto& it) { it.OnPointerDown(pointer); });
     }
+}
+
+bool EventSystem::IsDraggedByAnother(const Pointer& pointer, const Component& listener) const {
+    return std::ranges::any_of(m_pointers, [&](const auto& other) {
+        return other.get() != &pointer && !other->dragged.empty() &&
+               &other->dragged[0]->Object() == &listener.Object();
+    });
 }
 
 void EventSystem::Move(Pointer& pointer, Vec2 position) {
@@ -176,6 +186,7 @@ void EventSystem::Cancel(Pointer& pointer) {
 
 void EventSystem::CancelPresses() {
     for (size_t i = 0; i < m_pointers.size(); i++) Cancel(*m_pointers[i]);
+    World::Current().Get<Input>().DropTouches();
 }
 
 void EventSystem::Click(SceneObject& object) {

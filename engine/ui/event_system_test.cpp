@@ -185,6 +185,19 @@ TEST_F(Events, TwoThumbsLoseAndDoubleNothing) {
     EXPECT_EQ(Told().size(), 11u); // down and ten drags
 }
 
+TEST_F(Events, AStickBelongsToTheFingerThatTookItFirst) {
+    auto& stick = AddNamed<Stick>("stick", {});
+    scene.Hold(0, stick);
+    scene.Hold(1, stick, {30, 0});
+    scene.Slide(1, {0, 0});
+    scene.Lift(1);
+    scene.Slide(0, scene.CenterOf(stick) + Vec2{10, 0});
+    scene.Lift(0);
+    EXPECT_EQ(Told(), (Texts{"stick down", "stick drag 10", "stick up"}));
+    scene.Hold(1, stick);
+    EXPECT_EQ(Told(), Texts{"stick down"});
+}
+
 TEST_F(Events, PointersTellWhereWhenAndHowOftenTheyWerePressed) {
     struct Witness : Component, ClickHandler {
         void OnPointerClick(Pointer& pointer) override { counts.push_back(pointer.clickCount); }

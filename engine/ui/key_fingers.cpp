@@ -95,7 +95,7 @@ static std::optional<Vec2> GripOf(const SceneObject& control) {
 }
 
 Pointer* KeyFingers::Press(int id, const std::string& name, Ref<SceneObject>& control) {
-    if (!control) control = m_world.FindObject(name);
+    if (!control || !control->Active()) control = m_world.FindObject(name);
     const auto grip = control ? GripOf(*control) : std::nullopt;
     if (!grip || !IsReached(*control, *grip)) return nullptr;
     auto& events = m_world.Get<EventSystem>();

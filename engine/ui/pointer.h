@@ -63,8 +63,9 @@ public:
     virtual void OnPointerExit(Pointer& pointer) = 0;
 };
 
-// Drags stay with the object on which they began. They begin with the first move of the finger, on
-// a control inside of the object only after a clear one, which then takes the press from it.
+// Drags stay with the object on which they began, and that with the finger: others don't press it
+// meanwhile. They begin with the first move, on a control inside of the object only after a clear
+// one, which then takes the press from it.
 class DragHandler {
 public:
     virtual ~DragHandler() = default;

@@ -55,7 +55,9 @@ void Window::OnFirstFrame() { IMainLevel::OnEnterBornPlace.Connect(this, &Window
 
 void Window::OnDestroy() {
     SelfCollectionMono::OnDestroy();
+    if (!m_isConfiguredWidget) return;
     RevertWidgets();
+    World::Current().Get<engine::Input>().SetMultiTouch(true);
 }
 
 void Window::Enter() {

@@ -194,6 +194,31 @@ TEST_F(Windows, OpeningOneReleasesWhatIsHeld) {
     EXPECT_EQ(clicks, 0);
 }
 
+TEST_F(Windows, AThumbThatStillRestsOnTheScreenLeavesThemToTheOther) {
+    auto& shop = AddWindow<Shop>("Shop");
+    auto& stick = scene.AddBox<engine::Button>({-500, 0}, {100, 100});
+    auto& button = scene.AddBox<engine::Button>({}, {100, 100});
+    int clicks = 0;
+    button.OnClicked.Connect([&] { clicks++; });
+    scene.Frames(1);
+    scene.Hold(0, stick);
+    shop.Enter();
+    scene.Frames(1);
+    scene.Tap(button, 1);
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(Windows, OneThatIsDestroyedWhileItIsOpenGivesBackWhatItTook) {
+    auto& shop = AddWindow<Shop>("Shop");
+    scene.Frames(1);
+    shop.Enter();
+    shop.Object().Destroy();
+    scene.Frames(2);
+    EXPECT_EQ(Window::Current(), nullptr);
+    EXPECT_TRUE(scene.input.MultiTouch());
+    EXPECT_TRUE(counter.Object().Active());
+}
+
 // ---- Widgets
 
 TEST_F(Windows, WidgetsFollowTheTopmostRecord) {
