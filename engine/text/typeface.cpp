@@ -41,6 +41,14 @@ struct FontFile {
     int index = 0;
 };
 
+// A font has a name in each of several languages, that of the device first.
+static bool HasFamily(FcPattern& font, const std::string& family) {
+    FcChar8* name = nullptr;
+    for (int i = 0; FcPatternGetString(&font, FC_FAMILY, i, &name) == FcResultMatch; i++)
+        if (family == reinterpret_cast<const char*>(name)) return true;
+    return false;
+}
+
 static FontFile FindFontFile(const std::string& family) {
     const Handle<FcConfig, FcConfigDestroy> fonts(FcInitLoadConfigAndFonts());
     const Handle<FcPattern, FcPatternDestroy> wanted(FcPatternCreate());
@@ -52,14 +60,12 @@ static FontFile FindFontFile(const std::string& family) {
     const Handle<FcPattern, FcPatternDestroy> found(
         FcFontMatch(fonts.get(), wanted.get(), &result));
     FcChar8* path = nullptr;
-    FcChar8* foundFamily = nullptr;
     FontFile file;
     if (!found || FcPatternGetString(found.get(), FC_FILE, 0, &path) != FcResultMatch)
         throw std::runtime_error("the system has no font for \"" + family + "\"");
     FcPatternGetInteger(found.get(), FC_INDEX, 0, &file.index);
-    FcPatternGetString(found.get(), FC_FAMILY, 0, &foundFamily);
     file.path = reinterpret_cast<const char*>(path);
-    if (!foundFamily || family != reinterpret_cast<const char*>(foundFamily))
+    if (!HasFamily(*found, family))
         LogWarning("There is no font \"{}\"; {} takes its place", family, file.path);
     return file;
 }
