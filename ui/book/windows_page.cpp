@@ -18,6 +18,7 @@
 #include "ui/framework/privacy_policy_agreement_panel.h"
 #include "ui/framework/toast.h"
 #include "ui/framework/window.h"
+#include "ui/text/localized_text.h"
 
 using namespace engine;
 using Kelvane::Panel;
@@ -34,6 +35,10 @@ void EnterLater(Kelvane::IUIModuleSwitcher& module, SceneObject& object) {
     World::Current().OnNextFrame([&module] { module.Enter(); }, &object);
 }
 
+std::string Popup(const std::string& entry) {
+    return LocalizedText::Of("PopupUIVocabularyTable", entry);
+}
+
 class Toaster : public Component {
 public:
     void OnCreate() override { Start(Repeat()); }
@@ -41,32 +46,32 @@ public:
 private:
     Routine Repeat() {
         while (true) {
-            Kelvane::ToastFactory::Create("安装后将超重，无法安装");
+            Kelvane::ToastFactory::Create(Popup("安装后将超重，无法安装"));
             co_await Seconds(4);
         }
     }
 };
 
-void Ask(SceneObject& page, std::string_view key, Vec2 place, std::string_view reject) {
+void Ask(SceneObject& page, std::string_view key, Vec2 place, const std::string& reject) {
     SceneObject& object = Place(key, page);
     Rectangle::Of(object).SetAnchoredPosition(place);
     object.Child("Shade")->SetActive(false);
     auto& panel = *object.Find<Kelvane::ConfirmChoicePanel>();
-    panel.UpdateViewData({"请选择安装的武器槽位", "一号位", std::string(reject), {}, {}});
+    panel.UpdateViewData({Popup("请选择安装的武器槽位"), Popup("一号位"), reject, {}, {}});
     EnterLater(panel, object);
 }
 
-// Without its window, which would ask for the game around it.
-SceneObject& ShowLook(std::string_view key, SceneObject& page) {
+// Without what would ask for the game around it.
+template <class Script> SceneObject& ShowLook(std::string_view key, SceneObject& page) {
     SceneObject& look = CopyTemplate(Catalogue::Get().LoadTemplate(key));
-    for (Window* window : look.FindAllBelow<Window>()) window->Object().Remove(*window);
+    for (Script* script : look.FindAllBelow<Script>()) script->Object().Remove(*script);
     return Instantiate(look, &page);
 }
 
 } // namespace
 
 void BuildQuestionsPage(SceneObject& page) {
-    Ask(page, "UiWindows/Questions/Confirm", {-470, 0}, "二号位");
+    Ask(page, "UiWindows/Questions/Confirm", {-470, 0}, Popup("二号位"));
     Ask(page, "UiWindows/Questions/ConfirmAbleClose", {470, 0}, "");
     Place("UiWindows/Questions/Toasts", page).Add<Toaster>();
 }
@@ -77,14 +82,12 @@ void BuildAgreementPage(SceneObject& page) {
 }
 
 void BuildPausePage(SceneObject& page) {
-    SceneObject& window = ShowLook("UiWindows/Pause", page);
-    window.Child("Frame/TitleText")->Find<Label>()->SetText("暂停中");
+    SceneObject& window = ShowLook<Window>("UiWindows/Pause", page);
     window.Child("Frame/Page/SettingWindow")->SetActive(false);
 }
 
 void BuildSettingsPage(SceneObject& page) {
-    SceneObject& window = ShowLook("UiWindows/Pause", page);
-    window.Child("Frame/TitleText")->Find<Label>()->SetText("暂停中");
+    SceneObject& window = ShowLook<Window>("UiWindows/Pause", page);
     window.Child("Frame/Page/DefaultPauseWindow")->SetActive(false);
     for (Slider* slider : window.FindAllBelow<Slider>()) slider->SetValue(0.7f);
     for (Toggle* toggle : window.FindAllBelow<Toggle>())
@@ -144,11 +147,15 @@ public:
     void RefreshView() override {
         m_icon->SetEnabled(bool(ViewData()));
         m_icon->SetPicture(ViewData().Get());
+        const Vec2 size = m_icon->PreferredSize(0);
+        m_icon->Place().SetSize(size * (k_iconSize / std::max({size.x, size.y, 1.0f})));
         SetInteractable(bool(ViewData()));
         ChangeButtonState(TARGET_STATE::ON_CHOOSEN, false);
     }
 
 private:
+    static constexpr float k_iconSize = 92;
+
     Ref<Image> m_icon;
 };
 
@@ -179,9 +186,21 @@ void AddGauges(SceneObject& page, float y) {
     }
 }
 
+void AddInfoWidgets(SceneObject& page, float y) {
+    SceneObject& widgets = ShowLook<Kelvane::Widget>("UiHud/Widgets", page);
+    auto& place = Rectangle::Of(widgets);
+    place.SetAnchors({0.5f, 0.5f});
+    place.SetSize({844, 160});
+    place.SetAnchoredPosition({0, y});
+    widgets.Child("CurrencyInfoWidget")->SetActive(false); // in the place of the emblems
+    for (const char* amount : {"DizedevEmblemInfoWidget/Num", "DiamondInfoWidget/Num"})
+        widgets.Child(amount)->Find<Label>()->SetText("12345");
+}
+
 } // namespace
 
 void BuildViewsPage(SceneObject& page) {
+    AddInfoWidgets(page, -400);
     AddGauges(page, 360);
     Rectangle::Of(Place("UiBook/Views/Explosion", page)).SetAnchoredPosition({0, 200});
     SceneObject& shelf = Place("UiBook/Views/Choices", page);

@@ -28,9 +28,10 @@ engine::Routine LocalizedText::ShowAtStart() {
     Show();
 }
 
-void LocalizedText::Show() {
-    const auto& table = engine::Catalogue::Get().Load<engine::LocalizedTable>("Texts/" + m_table);
+void LocalizedText::Show() { Object().Find<engine::Label>()->SetText(Of(m_table, m_entry)); }
+
+std::string LocalizedText::Of(const std::string& table, const std::string& entry) {
+    const auto& texts = engine::Catalogue::Get().Load<engine::LocalizedTable>("Texts/" + table);
     const auto locale = std::ranges::find(Localization::Locales(), Languages().Selected());
-    const auto place = size_t(locale - Localization::Locales().begin());
-    Object().Find<engine::Label>()->SetText(engine::StringTable(table, place)[m_entry]);
+    return engine::StringTable(texts, size_t(locale - Localization::Locales().begin()))[entry];
 }

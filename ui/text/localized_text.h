@@ -3,11 +3,16 @@
 #include "engine/component.h"
 #include "engine/routine.h"
 
+#include <string>
+
 // Gives the label on its object a text of a table, in the language of the game, and another one
 // when that changes.
 class LocalizedText : public engine::Component {
 public:
     static void Describe(engine::Fields<LocalizedText>& fields);
+
+    // Once the language is chosen.
+    static std::string Of(const std::string& table, const std::string& entry);
 
     void OnCreate() override;
     void OnEnable() override;
