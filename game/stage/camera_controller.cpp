@@ -5,6 +5,7 @@
 #include "engine/fields.h"
 #include "engine/input/input.h"
 #include "engine/ui/rectangle.h"
+#include "game/flow/level/neighbours.h"
 #include "game/stage/stage_level.h"
 
 void CameraController::Describe(engine::Fields<CameraController>& fields) {
@@ -21,8 +22,7 @@ void CameraController::OnCreate() {
 }
 
 void CameraController::OnFirstFrame() {
-    if (StageLevel* level = StageLevel::Current())
-        level->OnPlayerDied.Connect(this, [this] { HandlePlayerDied(); });
+    LevelPlayer::OnDied.Connect(this, [this](LevelPlayer&) { HandlePlayerDied(); });
 }
 
 void CameraController::OnPhysicsStep() {

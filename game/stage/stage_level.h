@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/signal.h"
+#include "engine/ref.h"
 
 namespace engine {
 class SceneObject;
@@ -13,8 +13,6 @@ class BasicObj;
 class StageLevel {
 public:
     static StageLevel* Current() { return s_current.Get(); }
-
-    engine::Signal<> OnPlayerDied;
 
     virtual void AddToRenderSortList(BasicObj& obj) = 0;
     virtual void RemoveFromRenderSortList(BasicObj& obj) = 0;

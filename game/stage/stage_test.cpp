@@ -7,6 +7,7 @@
 #include "engine/templates.h"
 #include "engine/ui/rectangle.h"
 #include "foundation/register.h"
+#include "game/flow/level/neighbours.h"
 #include "game/register.h"
 #include "game/stage/basic_obj.h"
 #include "game/stage/born_place.h"
@@ -243,7 +244,7 @@ TEST_F(Cameras, DrawACurtainWhenThePlayerDies) {
     const auto& curtain = *controller.Object().Child("Curtain")->Find<SpriteRenderer>();
     EXPECT_FALSE(curtain.Object().Active());
     scene.Frames(1);
-    level.OnPlayerDied.Raise();
+    LevelPlayer::OnDied.Raise(LevelPlayer::Current());
     scene.Run(1);
     EXPECT_TRUE(curtain.Object().Active());
     EXPECT_EQ(curtain.Order(), 600);

@@ -82,7 +82,6 @@ void MainLevelScene::ConnectEvents() {
     OnEnteredBornPlace.Connect(this, &MainLevelScene::WriteAllAsync);
     OnEnterDungeon.Connect(this, [] { Data::MechaData::Instance().ChangeEnterDungeonFlag(true); });
     OnEnterBornPlace.Connect(this, &MainLevelScene::ComeHomeWithTheOwnMecha);
-    LevelPlayer::OnDied.Connect(this, [this](LevelPlayer&) { OnPlayerDied.Raise(); });
 }
 
 void MainLevelScene::CreatePlayerAtBornPlace() {
