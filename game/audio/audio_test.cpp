@@ -88,6 +88,18 @@ TEST_F(Audio, SoundThatPlaysOnceEndsInRealTime) {
     EXPECT_FALSE(sound);
 }
 
+TEST_F(Audio, TimeStopsSoundsAndSlowsMusic) {
+    manager.PlayAssignedBGM(Title, Immediately);
+    const auto& music = manager.CurPlayingBGM()->Source();
+    const auto& hum = manager.PlaySEWithOverride(&Sound("LabWorking"))->Source();
+    level.OnChangedTimeScale.Raise(0);
+    EXPECT_EQ(hum.Pitch(), 0);
+    EXPECT_EQ(music.Pitch(), 1);
+    level.OnChangedTimeScale.Raise(0.5f);
+    EXPECT_EQ(hum.Pitch(), 0.5f);
+    EXPECT_EQ(music.Pitch(), 0.5f);
+}
+
 TEST_F(Audio, LoopingSoundPlaysUntilItIsStopped) {
     const SpawnRef hum = manager.PlaySEWithOverride(&Sound("LabWorking"));
     int ends = 0;

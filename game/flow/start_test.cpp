@@ -141,6 +141,12 @@ TEST_F(Start, KeepsAllProgressThoughTheArchiveIsReadLate) {
     flock(holder, LOCK_EX);
     {
         PlayedGame game;
+        game.world.LoadScene(1);
+        game.Run(1);
+        EXPECT_EQ(game.world.SceneName(), "LoadingScene");
+    }
+    {
+        PlayedGame game;
         game.Run(4.5);
         EXPECT_EQ(game.world.SceneName(), "GameTitle");
         close(holder);
