@@ -1,3 +1,4 @@
+#include "data/options/gameplay_setting.h"
 #include "data/tables/mecha_data.h"
 #include "engine/app/application.h"
 #include "engine/base/log.h"
@@ -7,6 +8,7 @@
 #include "foundation/persistence/archive.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/main_level_scene.h"
+#include "game/flow/startup/game_settings.h"
 #include "game/flow/testing/played_game.h"
 
 #include <fcntl.h>
@@ -16,6 +18,8 @@
 using namespace engine;
 using ZoDirovu::CurrencyType;
 using ZoDirovu::GameManager;
+using ZoDirovu::GameplaySetting;
+using ZoDirovu::GameSettings;
 using ZoDirovu::Data::MechaData;
 namespace fs = std::filesystem;
 
@@ -62,8 +66,15 @@ TEST_F(Start, AsksForConsentOnceAndPlaysOnlyWithIt) {
         game.Run(1);
         EXPECT_EQ(game.world.SceneName(), "MainLevel");
         EXPECT_EQ(scenes, 2);
+
+        auto& setting = GameSettings::Get<GameplaySetting>();
+        auto options = setting.Value();
+        options.isBatterySaveMode = true;
+        setting.SetValue(options);
+        GameSettings::Save();
     }
     PlayedGame again;
+    EXPECT_EQ(again.world.Get<Application>().FrameRateCap(), 30);
     again.WaitForTitle();
     EXPECT_FALSE(again.PanelIsOpen());
     again.input.SetButton("Pad A", true); // or a key

@@ -1,6 +1,7 @@
 #include "game/flow/level/main_level_scene.h"
 
 #include "engine/base/log.h"
+#include "foundation/persistence/archive.h"
 #include "game/flow/scenes/scene_curtain_ctrl.h"
 #include "game/flow/testing/played_game.h"
 #include "game/stage/camera_controller.h"
@@ -120,7 +121,10 @@ TEST_F(Run, LeadsIntoTheDungeonAndHome) {
     MainLevelScene::ChangeTimeScale(1.0f);
     EXPECT_THAT(Told(), ElementsAre("OnEnteredDungeon"));
 
+    const auto& archive = SaveManager::Instance().PersistentSave();
+    EXPECT_FALSE(archive.IsWriting());
     level->BackToBornPlace(LeaveDungeonReason::Manually);
+    EXPECT_TRUE(archive.IsWriting());
     EXPECT_THAT(Told(), ElementsAre("lost", "OnLeaveDungeon", "new levels", "OnEnterBornPlace",
                                     "OnEnteredBornPlace"));
     EXPECT_EQ(level->GamePart(), PartOfGame::AtBornPlace);
