@@ -37,10 +37,10 @@ static void LoadContent(benchmark::State& state) {
     ZoDirovu::RegisterData();
     const engine::HeadlessScene scene; // its files are removed when the clock stands
     const fs::path folder = engine::DataFolder() / "content";
-    int rounds = 0;
+    static int rounds = 0; // keys are given once
     for (auto _ : state) {
         state.PauseTiming();
-        const std::string round = fmt::format("Round{}", rounds++); // keys are given once
+        const std::string round = fmt::format("Round{}", rounds++);
         WriteContent(folder / round);
         state.ResumeTiming();
         if (engine::Catalogue::Get().AddFolder(folder, {round}))

@@ -28,6 +28,8 @@ static void DrawTwoThousandSprites(benchmark::State& state) {
     }
 
     auto& passes = scene.world.Get<DrawPasses>();
+    scene.world.Draw(); // rasterizes the pictures
+    passes.Take();
     size_t vertices = 0;
     for (auto _ : state) {
         state.PauseTiming();
