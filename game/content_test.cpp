@@ -7,6 +7,7 @@
 #include "engine/text/font.h"
 #include "engine/text/typeface.h"
 #include "game/register.h"
+#include "ui/framework/window.h"
 
 #include <gtest/gtest.h>
 
@@ -16,9 +17,12 @@ TEST(Content, IsAllSound) {
     RegisterAllFolders();
     EXPECT_EQ(engine::Catalogue::Get().AddFolder("content"), 0) << "the log names file and line";
 
-    for (const auto* asset : engine::Catalogue::Get().WithLabels<engine::Template>({}))
+    for (const auto* asset : engine::Catalogue::Get().WithLabels<engine::Template>({})) {
         for (auto* animator : asset->Root().FindAllBelow<engine::Animator>())
             EXPECT_EQ(animator->FindFaults(), std::vector<std::string>()) << asset->Key();
+        for (auto* window : asset->Root().FindAllBelow<Kelvane::Window>())
+            EXPECT_TRUE(window->CanBeQuit()) << asset->Key() << " locks the player in";
+    }
 }
 
 TEST(Content, CanBeWrittenWithTheFontOfTheGame) {

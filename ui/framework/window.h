@@ -36,11 +36,16 @@ public:
     void Leave() override; // a sub-window, too, leaves nothing Current
     std::string GetName() const override { return Object().Name(); }
 
+    // A lock on the quit buttons waits for game time, which must not stand still then.
+    bool CanBeQuit() const { return m_quittableTime <= 0 || !StopsTime(); }
+
     void OnCreate() override; // derived classes call these first
     void OnFirstFrame() override;
     void OnDestroy() override;
 
 protected:
+    virtual bool StopsTime() const { return false; }
+
     // The widgets that stay beside it; none hides them all.
     virtual Widget::Usage m_widgetConfig() const { return std::nullopt; }
 

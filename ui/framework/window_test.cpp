@@ -1,6 +1,7 @@
 #include "ui/framework/window.h"
 
 #include "engine/fields.h"
+#include "engine/testing/authored.h"
 #include "engine/ui/button.h"
 #include "engine/ui/headless_interface.h"
 #include "ui/framework/main_level.h"
@@ -69,10 +70,6 @@ struct Windows : testing::Test {
 
 SceneObject& AddFolder(SceneObject& parent, std::string_view name) {
     return SceneObject::Create(name, &parent);
-}
-
-void* FieldOf(engine::Component& component, std::string_view name) {
-    return reinterpret_cast<char*>(&component) + component.Class().FindField(name)->offset;
 }
 
 } // namespace
@@ -163,7 +160,7 @@ TEST_F(Windows, QuitButtonsAreLockedForAWhileOfGameTime) {
     object.SetActive(false);
     auto& map = object.Add<Map>();
     auto& quit = AddWindow<engine::Button>("QuitBtn", &object);
-    *static_cast<float*>(FieldOf(map, "m_quittableTime")) = 1;
+    engine::Authored<float>(map, "m_quittableTime") = 1;
     object.SetActive(true);
     scene.Frames(1);
 

@@ -16,6 +16,7 @@ public:
     void OnCreate() override;
 
 protected:
+    bool StopsTime() const override { return true; }
     void EnterImpl() override;
     void LeaveImpl() override;
 

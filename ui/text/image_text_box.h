@@ -11,6 +11,8 @@ public:
     void SetContent(std::string_view text);
     void SetContent(const engine::Picture& sprite, std::string_view text);
 
+    void OnCreate() override;
+
 private:
     engine::Ref<engine::Image> m_RelImg;
     engine::Ref<engine::Label> m_RelText;

@@ -5,6 +5,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/particle_emitter.h"
 #include "engine/fields.h"
+#include "engine/ui/bind_children.h"
 #include "engine/ui/canvas.h"
 
 void CustomDialogOptionBtn::OnPointerEnter(engine::Pointer& pointer) {
@@ -16,6 +17,8 @@ void DialogueContainer::Describe(engine::Fields<DialogueContainer>& fields) {
     fields.Add<&DialogueContainer::TalkerHeadIcon, &DialogueContainer::TalkerName,
                &DialogueContainer::Comment>();
 }
+
+void DialogueContainer::OnCreate() { engine::BindChildren(*this); }
 
 engine::SceneObject& CustomDropDown::CreateDropdownList(engine::SceneObject& source) {
     engine::SceneObject& list = Dropdown::CreateDropdownList(source);

@@ -29,6 +29,7 @@ private:
 class DialogueContainer : public engine::Component {
 public:
     static void Describe(engine::Fields<DialogueContainer>& fields);
+    void OnCreate() override;
 
     engine::Ref<engine::Image> TalkerHeadIcon;
     engine::Ref<engine::Label> TalkerName, Comment;
