@@ -36,7 +36,9 @@ void SettingWindow::OnCreate() {
     };
     onClick(m_returnToDefaultSettingWndBtn, [] { Window::Get<DefaultPauseWindow>().Enter(); });
     const auto opensPage = [](std::string_view address) {
-        return [address] { engine::World::Current().Get<engine::Application>().OpenAddress(std::string(address)); };
+        return [address] {
+            engine::World::Current().Get<engine::Application>().OpenAddress(std::string(address));
+        };
     };
     onClick(m_userAgreementBtn, opensPage(GameManager::userAgreementUrl));
     onClick(m_privacyPolicyAgreementBtn, opensPage(GameManager::privacyAgreementUrl));

@@ -130,6 +130,32 @@ TEST_F(Interface, ThePauseStopsTheGameAndItsControls) {
     EXPECT_FALSE(Joystick::Get<FiringJoystick>().Object().Active()); // as before
 }
 
+TEST_F(Interface, ThePauseLeadsHomeFromARun) {
+    const auto isSeen = [this](const char* object) { return game.world.FindObject(object); };
+    MainLevelScene::Instance()->LaunchRocketToStartLevel();
+    game.Run(3);
+    MainLevelScene::Instance()->ToggleGenerationCurtain(false); // as the first room does
+    EXPECT_TRUE(isSeen("CurrencyInfoWidget"));
+    EXPECT_TRUE(isSeen("FiringJoystick"));
+
+    Tap("PasueFunctionWidget");
+    game.Run(0.3);
+    EXPECT_FALSE(isSeen("FiringJoystick"));
+    Tap("BackToBornPlaceBtn");
+    Tap("RejectBtn");
+    EXPECT_TRUE(isSeen("PauseWindow"));
+    Tap("BackToBornPlaceBtn");
+    Tap("ConfirmBtn");
+    game.Run(3);
+    EXPECT_EQ(MainLevelScene::Instance()->GamePart(), PartOfGame::AtBornPlace);
+    EXPECT_EQ(engine::TimeScale(), 1);
+    EXPECT_FALSE(isSeen("PauseWindow"));
+    EXPECT_FALSE(isSeen("CurrencyInfoWidget"));
+    EXPECT_TRUE(isSeen("DizedevEmblemInfoWidget"));
+    EXPECT_TRUE(isSeen("MovementJoystick"));
+    EXPECT_FALSE(isSeen("FiringJoystick"));
+}
+
 TEST_F(Interface, SettingsCountAtOnceAndAreStoredWhenTheyClose) {
     Window::Get<PauseWindow>().Enter();
     game.Run(0.2);
