@@ -20,16 +20,23 @@ class DrawPasses : public System {
 public:
     explicit DrawPasses(World&) {}
 
-    void Add(const DrawPass& pass) { m_passes.push_back(pass); }
-    std::vector<DrawPass> Take() {
-        std::ranges::stable_sort(m_passes, {}, [](const DrawPass& pass) {
-            return std::pair(pass.grading == nullptr, pass.order);
-        });
-        return std::exchange(m_passes, {});
+    void Add(const DrawPass& pass) {
+        m_passes.insert(std::ranges::upper_bound(m_passes, Place(pass), {}, Place), pass);
+    }
+    // Back to front; until they are taken again.
+    const std::vector<DrawPass>& Take() {
+        m_taken.clear();
+        std::swap(m_taken, m_passes);
+        return m_taken;
     }
 
 private:
+    static std::pair<bool, int> Place(const DrawPass& pass) {
+        return {pass.grading == nullptr, pass.order};
+    }
+
     std::vector<DrawPass> m_passes;
+    std::vector<DrawPass> m_taken;
 };
 
 } // namespace engine
