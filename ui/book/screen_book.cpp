@@ -7,6 +7,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/look.h"
 #include "ui/book/controls_page.h"
+#include "ui/book/texts_page.h"
 #include "ui/book/widgets_page.h"
 #include "ui/book/windows_page.h"
 
@@ -18,6 +19,7 @@ static constexpr BookPage k_pages[] = {
     {"Touch controls", BuildControlsPage},
     {"Widgets", BuildWidgetsPage},
     {"Gauges, lists and choices", BuildViewsPage},
+    {"Texts", BuildTextsPage},
     {"Pause", BuildPausePage},
     {"Settings", BuildSettingsPage},
     {"Questions and toasts", BuildQuestionsPage},
