@@ -14,6 +14,7 @@ double Now();
 double RealNow();
 float FrameTime();
 float RealFrameTime();
+float SinceStep(); // game time since the last physics step was due
 int64_t FrameNumber();
 
 float TimeScale();

@@ -8,6 +8,7 @@
 #include "engine/content/layers.h"
 #include "engine/drawing/drawing.h"
 #include "engine/gallery/actors.h"
+#include "engine/gliding.h"
 #include "engine/input/input.h"
 #include "engine/localization/localization.h"
 #include "engine/navigation/navigation.h"
@@ -19,7 +20,7 @@ namespace engine {
 void RegisterEngine() {
     Catalogue::Get().AddKind<Layers>("layers");
     Catalogue::Get().AddKind<Controls>("controls");
-    RegisterClasses<Body, BoxCollider, SphereCollider, CapsuleCollider, NavRoom, NavAgent>();
+    RegisterClasses<Body, BoxCollider, SphereCollider, CapsuleCollider, NavRoom, NavAgent, Gliding>();
     RegisterDrawing();
     RegisterLocalization();
     RegisterAnimation();

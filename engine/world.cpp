@@ -340,6 +340,7 @@ double Now() { return World::Current().m_time.now; }
 double RealNow() { return World::Current().m_time.realNow; }
 float FrameTime() { return World::Current().m_time.frameTime; }
 float RealFrameTime() { return World::Current().m_time.realFrameTime; }
+float SinceStep() { return float(World::Current().m_time.untilStep); }
 int64_t FrameNumber() { return World::Current().m_time.frame; }
 float TimeScale() { return World::Current().m_time.timeScale; }
 void SetTimeScale(float scale) { World::Current().m_time.timeScale = std::max(scale, 0.0f); }

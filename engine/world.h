@@ -105,6 +105,7 @@ private:
     friend double RealNow();
     friend float FrameTime();
     friend float RealFrameTime();
+    friend float SinceStep();
     friend int64_t FrameNumber();
     friend float TimeScale();
     friend void SetTimeScale(float);
