@@ -30,6 +30,7 @@ struct MechaInTheHall : testing::Test {
         Push(way);
         game.Run(seconds);
         game.Lift(1);
+        game.Frames(2); // until it is seen where it stands
     }
 };
 
@@ -69,6 +70,7 @@ TEST_F(MechaInTheHall, StandsStillAsLongAsAnybodyForbidsItToAct) {
     game.Run(0.2);
     SceneObject& requester = CameraManager::Instance()->Object();
     LevelPlayer::Current().TogglePlayerActionPermit(false, requester);
+    game.Frames(2);
     const Vec3 place = Mecha();
     game.Run(0.5);
     EXPECT_EQ(Mecha(), place);
