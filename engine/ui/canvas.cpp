@@ -78,9 +78,10 @@ void Canvas::SetConstantPixels(float pixelsPerUnit) {
 Vec2 Canvas::Size() const { return Rectangle::Of(Object()).Size(); }
 
 float Canvas::PixelsPerUnit() const {
-    if (m_scaling == CanvasScaling::ConstantPixels) return m_constantPixels;
+    const Canvas& canvas = Outermost();
+    if (canvas.m_scaling == CanvasScaling::ConstantPixels) return canvas.m_constantPixels;
     const Vec2 screen = ScreenSize();
-    return std::min(screen.x / m_reference.x, screen.y / m_reference.y);
+    return std::min(screen.x / canvas.m_reference.x, screen.y / canvas.m_reference.y);
 }
 
 void Canvas::FitScreen() {

@@ -30,7 +30,7 @@ public:
     CanvasKind Kind() const { return m_kind; }
     void SetKind(CanvasKind kind);
     // Lies above all else that its camera shows. While that one is off, so is the canvas.
-    engine::Camera* Camera() const { return m_camera.Get(); }
+    engine::Camera* Camera() const { return Outermost().m_camera.Get(); }
     void SetCamera(engine::Camera* camera, float planeDistance = 10);
     float PlaneDistance() const { return m_planeDistance; }
     int Order() const { return m_order; } // higher ones lie above

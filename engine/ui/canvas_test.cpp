@@ -164,6 +164,15 @@ TEST_F(OnACanvas, CamerasCarryTheirCanvases) {
     EXPECT_EQ(Draw().size(), 1u);
 }
 
+TEST_F(OnACanvas, AnInnerCanvasIsSeenLikeTheOneAroundIt) {
+    auto& camera = scene.Add<Camera>();
+    canvas.SetCamera(&camera);
+    canvas.SetConstantPixels(2);
+    const auto& inner = AddImage({}, {100, 100}).Object().Add<Canvas>();
+    EXPECT_EQ(inner.Camera(), &camera);
+    EXPECT_EQ(inner.PixelsPerUnit(), 2);
+}
+
 TEST_F(OnACanvas, ScreenPointsLeadIntoARectangle) {
     Image& box = AddImage({100, 0}, {50, 50});
     box.Object().SetLocalScale({2, 2, 1});
