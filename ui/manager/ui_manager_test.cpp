@@ -130,6 +130,16 @@ TEST_F(Interface, ThePauseStopsTheGameAndItsControls) {
     EXPECT_FALSE(Joystick::Get<FiringJoystick>().Object().Active()); // as before
 }
 
+TEST_F(Interface, TheTouchBlockerCoversWindows) {
+    Window::Get<PauseWindow>().Enter();
+    game.Run(0.2);
+    for (const bool blocks : {true, false}) {
+        Manager().ToggleTouchBlocker(blocks);
+        Tap("ContinueBtn");
+        EXPECT_EQ(Window::Current() != nullptr, blocks);
+    }
+}
+
 TEST_F(Interface, ThePauseLeadsHomeFromARun) {
     const auto isSeen = [this](const char* object) { return game.world.FindObject(object); };
     MainLevelScene::Instance()->LaunchRocketToStartLevel();
