@@ -44,7 +44,8 @@ void PauseWindow::GoHome() {
 
 void DefaultPauseWindow::Describe(engine::Fields<DefaultPauseWindow>& fields) {
     fields.Base<Window>();
-    fields.Add<&DefaultPauseWindow::m_missionInfoRoot, &DefaultPauseWindow::m_missionInfoPrefab>();
+    fields.Add<&DefaultPauseWindow::m_missionInfoRoot, &DefaultPauseWindow::m_missionInfoPrefab,
+               &DefaultPauseWindow::m_emptyHint>();
 }
 
 void DefaultPauseWindow::EnterImpl() {
@@ -57,6 +58,7 @@ void DefaultPauseWindow::EnterImpl() {
         view.UpdateViewData(mission);
         m_SpawnedMissonInfoes.push_back(&info);
     }
+    m_emptyHint->SetActive(m_SpawnedMissonInfoes.empty());
 }
 
 void DefaultPauseWindow::LeaveImpl() {

@@ -48,5 +48,6 @@ protected:
 private:
     engine::Ref<engine::SceneObject> m_missionInfoRoot;
     engine::Ref<engine::SceneObject> m_missionInfoPrefab;
+    engine::Ref<engine::SceneObject> m_emptyHint; // stands in the place of missions
     std::vector<engine::Ref<engine::SceneObject>> m_SpawnedMissonInfoes;
 };
