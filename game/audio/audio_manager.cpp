@@ -1,11 +1,12 @@
 #include "game/audio/audio_manager.h"
 
-#include "engine/base/random.h"
 #include "engine/fields.h"
+#include "foundation/collections/sequences.h"
 #include "foundation/flow/asset_util.h"
 
 using engine::SpawnRef;
 using engine::Vec3;
+using Kelvane::EnumerableExtensions::PickRandom;
 using ZoDirovu::CurrencyType;
 using ZoDirovu::DungeonLevel;
 using ZoDirovu::ImageClassOfEnemy;
@@ -160,8 +161,7 @@ AudioManager::MusicTemplate AudioManager::TemplateFor(TypeOfBGM type) const {
     case TypeOfBGM::PreHeat:
         return BGM_PreHeatA;
     case TypeOfBGM::Combat_Normal:
-        if (BGM_LevelGroup.empty()) return nullptr;
-        return BGM_LevelGroup[size_t(engine::Draws().IntBelow(0, int(BGM_LevelGroup.size())))];
+        return PickRandom(BGM_LevelGroup);
     case TypeOfBGM::Title:
         return BGM_Title;
     case TypeOfBGM::Boss_Intro:
@@ -214,9 +214,9 @@ void AudioManager::PlayNextBGM(bool isSubBGM) {
 }
 
 void AudioManager::PlayBornPlaceSubBGM() {
-    if (BGM_BornPlaceSubBGM.empty()) return;
-    const int which = engine::Draws().IntBelow(0, int(BGM_BornPlaceSubBGM.size()));
-    m_curSubBGM = &SpawnMusic(*BGM_BornPlaceSubBGM[size_t(which)]);
+    const MusicTemplate music = PickRandom(BGM_BornPlaceSubBGM);
+    if (!music) return;
+    m_curSubBGM = &SpawnMusic(*music);
     m_curSubBGM->AddFlagToWaitLoopEnd();
 }
 
@@ -302,9 +302,8 @@ void AudioManager::PlayGetCurrencySE(CurrencyType type, Vec3 position) {
 
 void AudioManager::PlayByImage(ImageClassOfEnemy image, const Sounds& mac, const Sounds& bio,
                                Vec3 position) {
-    const Sounds& sounds = image == ImageClassOfEnemy::Biological ? bio : mac;
-    if (image == ImageClassOfEnemy::Null || sounds.empty()) return;
-    PlaySEWithOverride(sounds[size_t(engine::Draws().IntBelow(0, int(sounds.size())))], position);
+    if (image == ImageClassOfEnemy::Null) return;
+    PlaySEWithOverride(PickRandom(image == ImageClassOfEnemy::Biological ? bio : mac), position);
 }
 
 void AudioManager::PlayEnemyDeathVoice(ImageClassOfEnemy image, Vec3 position) {

@@ -89,11 +89,10 @@ void EffectAnimObj::OnFrame() {
 
     if (m_followingTrans) Object().SetPosition(m_followingTrans->Position());
     if (m_transSyncToward) SetEffectToward(m_transSyncToward->Right());
-    if (IfParticleRotateWithObj)
-        for (const auto& particles : ParticleSysList)
-            if (particles)
-                particles->SetStartRotation((ParticleSyncRotOffsetAngle - Object().Angle()) /
-                                            k_degreesPerRadian);
+    if (IfParticleRotateWithObj) {
+        const float angle = ParticleSyncRotOffsetAngle - Object().Angle();
+        ForEachParticle([&](auto& it) { it.SetStartRotation(angle / k_degreesPerRadian); });
+    }
 }
 
 void EffectAnimObj::OnLateFrame() {

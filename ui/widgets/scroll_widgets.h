@@ -4,10 +4,6 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 
-namespace engine {
-class Camera;
-}
-
 // A bar whose handle a finger drags, and with it a scroll view.
 class CustomScrollBar : public engine::Component,
                         public engine::PressHandler,
