@@ -100,6 +100,22 @@ TEST_F(Audio, TimeStopsSoundsAndSlowsMusic) {
     EXPECT_EQ(music.Pitch(), 0.5f);
 }
 
+TEST_F(Audio, SoundFollowsATargetToTheEndOfItsLifeAndNotIntoTheNext) {
+    const auto& robot = engine::SceneObject::CreateTemplate("Robot");
+    engine::Pool& robots = engine::Pool::Create("Robots");
+    engine::SceneObject& target = robots.Spawn(robot, {1, 0});
+    auto& hum = *manager.PlaySEWithOverride(&Sound("LabWorking"));
+    hum.StartToFollowTargetObj(target);
+    target.SetPosition({2, 0});
+    scene.Frames(1);
+    EXPECT_EQ(hum.Object().Position().x, 2);
+
+    engine::Despawn(target);
+    ASSERT_EQ(&robots.Spawn(robot, {9, 0}), &target);
+    scene.Frames(1);
+    EXPECT_EQ(hum.Object().Position().x, 2);
+}
+
 TEST_F(Audio, LoopingSoundPlaysUntilItIsStopped) {
     const SpawnRef hum = manager.PlaySEWithOverride(&Sound("LabWorking"));
     int ends = 0;

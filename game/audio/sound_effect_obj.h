@@ -37,5 +37,5 @@ private:
     float FadeTimeBeforeDespawn = 0.3f;
     engine::RoutineHandle AutoDespawnCoro;
     engine::RoutineHandle FadeThenDespawnCoro;
-    engine::Ref<engine::SceneObject> FollowTargetObj;
+    engine::SpawnRef<engine::SceneObject> FollowTargetObj;
 };
