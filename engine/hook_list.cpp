@@ -24,7 +24,9 @@ void HookList::Remove(Component& component) {
 void HookList::Tidy() {
     if (m_gaps == 0 && m_isSorted) return;
     std::erase(m_entries, nullptr);
-    if (!m_isSorted) std::ranges::sort(m_entries, {}, &Component::m_key);
+    // Who came behind a gap was compared with nobody.
+    if (!std::ranges::is_sorted(m_entries, {}, &Component::m_key))
+        std::ranges::sort(m_entries, {}, &Component::m_key);
     for (size_t i = 0; i < m_entries.size(); i++) m_entries[i]->m_places[m_hook] = uint32_t(i + 1);
     m_gaps = 0;
     m_isSorted = true;

@@ -101,6 +101,19 @@ TEST_F(Objects, HooksRunParentsFirstAndInDeclaredOrder) {
     EXPECT_EQ(Taken(), (Calls{"parent frame", "child frame", "later frame", "late b", "late a"}));
 }
 
+TEST_F(Objects, HooksKeepTheirOrderWhileTheLastOneSleeps) {
+    auto& first = SceneObject::Create("first").Add<Reporter>();
+    SceneObject::Create("second").Add<Reporter>();
+    auto& last = SceneObject::Create("last").Add<Reporter>();
+    scene.Frames(1);
+    last.SetEnabled(false);
+    first.SetEnabled(false);
+    first.SetEnabled(true);
+    Taken();
+    scene.Frames(1);
+    EXPECT_EQ(Taken(), (Calls{"first frame", "second frame"}));
+}
+
 TEST_F(Objects, DestroyedThingsWorkUntilTheFrameEndsAndAreAbsentThen) {
     auto& reporter = scene.Add<Reporter>();
     reporter.Object().SetName("a");
