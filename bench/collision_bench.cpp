@@ -124,8 +124,8 @@ static void TheSameInBox2D(benchmark::State& state) {
     circle.m_radius = 0.2f;
     for (int i = 0; i < k_shots; i++) {
         const bool seeks = i < k_seekers;
-        put(b2_dynamicBody, circle, seeks ? 9 : k_shotLayer,
-            uint16_t(LayerBits(k_wallLayer, k_enemyLayer, 9) |
+        put(b2_dynamicBody, circle, seeks ? k_seekerLayer : k_shotLayer,
+            uint16_t(LayerBits(k_wallLayer, k_enemyLayer, k_seekerLayer) |
                      (seeks ? LayerBits(k_shotLayer) : 0)));
     }
 
