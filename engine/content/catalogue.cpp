@@ -49,12 +49,10 @@ int Catalogue::AddFolder(const std::filesystem::path& folder,
     int errors = 0;
     std::ranges::sort(keys);
     for (const std::string& key : keys) {
-        const auto waiting = m_files.find(key);
-        if (waiting == m_files.end()) continue; // another file needed it
-        const File file = waiting->second;
-        m_files.erase(waiting);
+        const auto waiting = m_files.extract(key);
+        if (!waiting) continue; // another file needed it
         try {
-            LoadFile(file);
+            LoadFile(waiting.mapped());
         } catch (const std::exception& problem) {
             LogError("{}", problem.what());
             errors++;
@@ -73,10 +71,7 @@ void Catalogue::ReadWaiting(std::string_view key) {
     // One file may hold several assets, whose keys go on behind its own.
     for (size_t end = key.size(); end != key.npos; end = key.rfind('/', end - 1)) {
         const auto waiting = m_files.find(key.substr(0, end));
-        if (waiting == m_files.end()) continue;
-        const File file = waiting->second;
-        m_files.erase(waiting);
-        return LoadFile(file);
+        if (waiting != m_files.end()) return LoadFile(m_files.extract(waiting).mapped());
     }
 }
 
@@ -320,9 +315,6 @@ void Catalogue::AddAndRead(std::unique_ptr<Asset> made, const File& file, Read r
 }
 
 void Catalogue::LoadTemplate(const File& file, const Json& json) {
-    const auto findAsset = [this](const std::string& other, const FieldType& type) {
-        return FindAsset(other, type);
-    };
     using Need = TemplateReader::Need;
     const auto findTemplate = [&](const std::string& other, Need need) -> SceneObject& {
         auto& found = Load<Template>(other);
@@ -333,7 +325,7 @@ void Catalogue::LoadTemplate(const File& file, const Json& json) {
     };
     AddAndRead(std::make_unique<Template>(), file, [&](Asset& made) {
         auto& asset = static_cast<Template&>(made);
-        TemplateReader reader(findAsset, findTemplate);
+        TemplateReader reader(std::bind_front(&Catalogue::FindAsset, this), findTemplate);
         const std::string name = file.key.substr(file.key.rfind('/') + 1);
         asset.m_root = &reader.Build(name, SceneObject::Templates(), json);
         reader.ReadInto(*asset.m_root, json);
@@ -377,10 +369,8 @@ void Catalogue::LoadAs(const std::string& kind, const File& file, const Json& js
     // Asset comes first in its classes, as their field lists demand.
     std::unique_ptr<Asset> made(static_cast<Asset*>(info.construct()));
     AddAndRead(std::move(made), file, [&](Asset& asset) {
-        const auto findAsset = [this](const std::string& key, const FieldType& type) {
-            return FindAsset(key, type);
-        };
-        FieldReader(FieldReader::Unknown::Refused, findAsset).Read(info, &asset, json);
+        FieldReader(FieldReader::Unknown::Refused, std::bind_front(&Catalogue::FindAsset, this))
+            .Read(info, &asset, json);
         asset.OnLoaded();
     });
 }
