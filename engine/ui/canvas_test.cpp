@@ -7,6 +7,7 @@
 #include "engine/pool.h"
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
+#include "engine/ui/scroll_view.h"
 
 #include <gtest/gtest.h>
 
@@ -217,6 +218,8 @@ TEST_F(OnACanvas, OnlyWhatHasChangedIsDrawnAnew) {
     auto& island = SceneObject::Create("Island", &canvas.Object());
     island.Add<Canvas>().SetOrder(1);
     auto& moving = scene.Add<Counted>(&island);
+    scene.Add<ScrollView>(&canvas.Object()); // tells its bar each frame where it is
+    scene.Frames(1);
     scene.world.Draw();
     for (int i = 0; i < 5; i++) {
         moving.Place().SetAnchoredPosition({float(i), 1});

@@ -64,6 +64,7 @@ void Rectangle::TellStretched() const {
 }
 
 void Rectangle::SetAnchors(Vec2 min, Vec2 max) {
+    if (min == m_anchorMin && max == m_anchorMax) return;
     m_anchorMin = min;
     m_anchorMax = max;
     Changed();
