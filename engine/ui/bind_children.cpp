@@ -66,11 +66,7 @@ void BindList(const FieldType& type, void* list, SceneObject& root, const std::s
 SceneObject& PlainBox(SceneObject& object) {
     if (SceneObject* box = object.Child("Plain")) return *box;
     SceneObject& box = object.Children().empty() ? object : SceneObject::Create("Plain", &object);
-    if (!box.Find<Element>()) {
-        auto& plate = box.Add<Image>();
-        plate.SetPicture(&PictureOf(LookPart::Plate));
-        plate.SetShape(ImageShape::Sliced);
-    }
+    if (!box.Find<Element>()) ShowPart(box, LookPart::Plate);
     auto& column = box.Add<ColumnLayout>();
     column.SetMargin({36, 32});
     column.SetSpacing({0, 14});

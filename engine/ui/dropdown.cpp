@@ -99,12 +99,10 @@ void Dropdown::MakeLook() {
 
     auto& list = SceneObject::Create("Template", &Object());
     list.SetActive(false);
-    auto& plate = list.Add<Image>();
-    plate.SetPicture(&PictureOf(LookPart::Plate));
-    plate.SetShape(ImageShape::Sliced);
-    plate.Place().SetPivot({0.5f, 1});
-    plate.Place().SetAnchors({0, 0}, {1, 0});
-    plate.Place().SetOffsets({0, -100}, {0, 0});
+    auto& place = ShowPart(list, LookPart::Plate).Place();
+    place.SetPivot({0.5f, 1});
+    place.SetAnchors({0, 0}, {1, 0});
+    place.SetOffsets({0, -100}, {0, 0});
     auto& column = list.Add<ColumnLayout>();
     column.SetStretches(true);
     column.SetMargin({8, 10});

@@ -16,9 +16,8 @@ public:
     bool Interactable() const { return m_interactable; } // off: no control in it can be used
     void SetInteractable(bool interactable);
 
-    bool CatchesTouches() const {
-        return m_catchesTouches;
-    } // off: they go through everything in it
+    // Off: they go through everything in it.
+    bool CatchesTouches() const { return m_catchesTouches; }
     void SetCatchesTouches(bool catches);
 
     void OnEnable() override { ShowStates(); }

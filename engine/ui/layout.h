@@ -5,8 +5,8 @@
 namespace engine {
 
 // Arranges the active children of its object, but for those that cover it whole, which are its
-// background. This happens once before the canvas is drawn,
-// whenever something in it has come, gone or got another size; Rebuild() does it at once.
+// background. This happens once before the canvas is drawn, whenever something in it has come, gone
+// or got another size; Rebuild() does it at once.
 class Layout : public Component {
 public:
     static void Describe(Fields<Layout>& fields);

@@ -68,11 +68,15 @@ const Picture& PictureOf(LookPart part) {
     return *pictures[size_t(part)];
 }
 
-Image& AddPart(SceneObject& parent, std::string_view name, LookPart part) {
-    auto& image = SceneObject::Create(name, &parent).Add<Image>();
+Image& ShowPart(SceneObject& object, LookPart part) {
+    auto& image = object.Add<Image>();
     image.SetPicture(&PictureOf(part));
-    const Borders& borders = PictureOf(part).Borders();
-    if (borders.left > 0) image.SetShape(ImageShape::Sliced);
+    if (PictureOf(part).Borders().left > 0) image.SetShape(ImageShape::Sliced);
+    return image;
+}
+
+Image& AddPart(SceneObject& parent, std::string_view name, LookPart part) {
+    Image& image = ShowPart(SceneObject::Create(name, &parent), part);
     image.Place().Fill();
     return image;
 }

@@ -26,6 +26,8 @@ enum class LookPart {
 
 const Picture& PictureOf(LookPart part);
 
+Image& ShowPart(SceneObject& object, LookPart part); // as its image
+
 // A part or text on an object of its own, which fills its parent.
 Image& AddPart(SceneObject& parent, std::string_view name, LookPart part);
 Label& AddText(SceneObject& parent, std::string_view name, std::string_view text);

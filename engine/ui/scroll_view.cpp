@@ -35,10 +35,7 @@ void ScrollView::OnCreate() {
 }
 
 void ScrollView::MakeLook() {
-    auto& plate = Object().Add<Image>();
-    plate.SetPicture(&PictureOf(LookPart::Plate));
-    plate.SetShape(ImageShape::Sliced);
-    plate.Place().SetSize({640, 320});
+    ShowPart(Object(), LookPart::Plate).Place().SetSize({640, 320});
     Object().FindOrAdd<Clip>().SetMargin({6, 6});
 
     Content().SetPivot({0.5f, 1});

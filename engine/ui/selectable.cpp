@@ -24,11 +24,8 @@ void Selectable::OnCreate() {
 }
 
 void Selectable::MakeLook() {
-    auto& image = Object().Add<Image>();
-    image.SetPicture(&PictureOf(LookPart::Button));
-    image.SetShape(ImageShape::Sliced);
+    ShowPart(Object(), LookPart::Button).Place().SetSize({220, 72});
     AddText(Object(), "Label", PlainName(Object().Name()));
-    image.Place().SetSize({220, 72});
 }
 
 void Selectable::SetInteractable(bool interactable) {
