@@ -68,6 +68,7 @@ std::vector<float> Upright(const NavMesh::Outline& outline) {
 }
 
 void AddGround(rcContext& context, rcHeightfield& field, const NavMesh::Outline& outline) {
+    if (outline.size() < 3) return; // scaled to nothing
     const auto corners = Upright(outline);
     std::vector<int> triangles;
     for (int i = 2; i < int(outline.size()); i++) triangles.insert(triangles.end(), {0, i - 1, i});

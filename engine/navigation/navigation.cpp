@@ -39,7 +39,9 @@ void NavRoom::Describe(Fields<NavRoom>& fields) {
 }
 
 void NavRoom::OnCreate() { m_mesh = World::Current().Get<Navigation>().MeshOf(MakePlan()); }
-void NavRoom::OnEnable() { World::Current().Get<Navigation>().rooms.push_back(this); }
+void NavRoom::OnEnable() {
+    if (m_mesh) World::Current().Get<Navigation>().rooms.push_back(this); // else it has no ground
+}
 void NavRoom::OnDisable() { std::erase(World::Current().Get<Navigation>().rooms, this); }
 
 // Round shapes get sixteen corners. They are rounded, so that copies of a room are equal wherever

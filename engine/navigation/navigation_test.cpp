@@ -1,5 +1,6 @@
 #include "engine/navigation/navigation.h"
 
+#include "engine/base/log.h"
 #include "engine/collision/body.h"
 #include "engine/headless_scene.h"
 #include "engine/templates.h"
@@ -159,6 +160,19 @@ TEST_F(NavigationTest, OffTheGroundNothingWorks) {
     lost.SetEnabled(true);
     room.SetActive(false);
     expectNothing("without its room");
+}
+
+TEST_F(NavigationTest, GroundWithoutSizeCarriesNobodyAndHarmsNobody) {
+    auto& model = SceneObject::CreateTemplate("Room");
+    model.Add<NavRoom>();
+    AddBox(model, k_floor, {0, 0, 0}, {0, 0, 2});
+    AddBox(model, k_floor, {0, 0, 0}, {5, 0, 2});
+    Instantiate(model);
+    EXPECT_FALSE(Put({0, 0}).IsOnMesh());
+    AddBox(model, k_floor, {0, 0, 0}, {9, 9, 2});
+    Instantiate(model);
+    EXPECT_TRUE(Put({0, 0}).IsOnMesh());
+    EXPECT_EQ(Log::ErrorCount(), 0);
 }
 
 TEST_F(NavigationTest, WalkersKeepApart) {
