@@ -160,7 +160,10 @@ public:
             FieldReader::Step inside(m_reader, "children");
             for (const auto& [name, child] : children->items()) {
                 FieldReader::Step step(m_reader, name);
-                if (!child.is_null()) ReadInto(*object.Child(name), child);
+                if (child.is_null()) continue;
+                SceneObject* present = object.Child(name);
+                if (!present) m_reader.Fail(fmt::format("there is no child \"{}\"", name));
+                ReadInto(*present, child);
             }
         }
     }
@@ -245,13 +248,15 @@ private:
         for (const auto& [name, value] : json.items()) {
             if (value.is_null()) continue;
             FieldReader::Step step(m_reader, name);
-            Component& component = *FindComponent(object, name);
+            Component* component = FindComponent(object, name);
+            if (!component)
+                m_reader.Fail(fmt::format("too few of this class come before \"{}\"", name));
             Json fields = value;
             if (const auto enabled = fields.find("enabled"); enabled != fields.end()) {
-                component.SetEnabled(enabled->get<bool>());
+                component->SetEnabled(enabled->get<bool>());
                 fields.erase("enabled");
             }
-            m_reader.Read(component.Class(), &component, fields);
+            m_reader.Read(component->Class(), component, fields);
         }
     }
 

@@ -150,6 +150,10 @@ TEST(Content, ErrorsNameFileAndLine) {
          ":2: there is no component \"Baker\""},
         {"layer.template.json", "{\n\"layer\": 77}", ":2: 77 is no layer"},
         {"i.template.json", "{\n\"parent\": \"i\"}", ":2: i and i are made of each other"},
+        {"m.template.json", "{\"components\": {\n\"Cook\": {},\n\"Cook 3\": {}}}",
+         ":3: too few of this class come before \"Cook 3\""},
+        {"n.template.json", "{\"children\": {\n\"Arm\": {},\n\"Arm/Hand\": {}}}",
+         ":3: there is no child \"Arm/Hand\""},
         {"j.song", "", ": nobody reads .song"},
         {"k.recipe.json", "{\n\"after\": \"nowhere\"}", ":2: \"nowhere\" leads to no Recipe"},
     };
