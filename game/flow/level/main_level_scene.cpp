@@ -183,7 +183,8 @@ void MainLevelScene::RemoveEnemy(SceneObject& enemy) {
     if (std::erase(m_activedEnemies, &enemy)) OnEnemyRemoved.Raise(enemy);
 }
 
-engine::Routine MainLevelScene::DelayActiveEnemy(engine::Ref<SceneObject> enemy, float seconds) {
+engine::Routine MainLevelScene::DelayActiveEnemy(engine::SpawnRef<SceneObject> enemy,
+                                                 float seconds) {
     co_await engine::Seconds(double(seconds));
     if (enemy)
         LevelEnemies::Current().ActiveAndGetReady(*enemy,

@@ -124,7 +124,7 @@ public:
     void SetEnemySpawnerModifier(const EnemyGlobalPropertyModifier& modifier) {
         LevelEnemies::Current().SetPropertyModifier(modifier);
     }
-    engine::Routine DelayActiveEnemy(engine::Ref<engine::SceneObject> enemy, float seconds);
+    engine::Routine DelayActiveEnemy(engine::SpawnRef<engine::SceneObject> enemy, float seconds);
 
     // ---- Player, camera and curtain
 
