@@ -107,6 +107,12 @@ TEST(Sequences, FilterByKeyAnewInEachWalk) {
     }
 }
 
+TEST(Sequences, KeepATemporaryListAlive) {
+    Words found;
+    for (const auto& word : FindDuplicates(Words{"a", "b", "a"})) found.push_back(word);
+    EXPECT_THAT(found, ElementsAre("a"));
+}
+
 TEST(Sequences, RemoveByPositionOrNotAtAll) {
     Words letters{"a", "a", "b", "c"};
     RemoveAt(letters, {1, 3});

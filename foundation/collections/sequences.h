@@ -94,13 +94,15 @@ private:
 // The first element of each key, in the order of the source.
 template <std::ranges::viewable_range Range, class KeySelector>
 auto DistinctBy(Range&& source, KeySelector keySelector) {
-    return FilteredByKey(std::views::all(source), std::move(keySelector), Keep::FirstOfKey);
+    return FilteredByKey(std::views::all(std::forward<Range>(source)), std::move(keySelector),
+                         Keep::FirstOfKey);
 }
 
 // All elements but the first one of each key.
 template <std::ranges::viewable_range Range, class KeySelector = std::identity>
 auto FindDuplicates(Range&& source, KeySelector keySelector = {}) {
-    return FilteredByKey(std::views::all(source), std::move(keySelector), Keep::RepeatsOfKey);
+    return FilteredByKey(std::views::all(std::forward<Range>(source)), std::move(keySelector),
+                         Keep::RepeatsOfKey);
 }
 
 // The elements at these places; nothing when one of them doesn't exist.
