@@ -62,10 +62,7 @@ engine::Task<> DataBase::InitializeLate() {
 }
 
 void DataBase::OnCreate() {
-    engine::SceneObject* root = &Object();
-    while (root->Parent()) root = root->Parent();
-    root->KeepOverScenes();
-
+    Object().KeepOverScenes();
     m_taskId = Class().name;
     TheLoading().all.push_back(this);
     if (TheLoading().hasBegun)
