@@ -65,6 +65,15 @@ struct Game {
         scene.Frames(5);
         EXPECT_TRUE(read.IsDone());
     }
+    void Restore() {
+        Read();
+        storage.DispatchAll();
+    }
+    engine::Task<> Save() {
+        const auto written = storage.WriteAllAsync();
+        scene.Frames(5);
+        return written;
+    }
 };
 
 struct Archive : testing::Test {
@@ -75,8 +84,7 @@ struct Archive : testing::Test {
         Game game;
         game.Add("Currency", 500);
         game.Add("Mecha").purse.mechas = {1000, 1005};
-        game.storage.WriteAllAsync();
-        game.scene.Frames(5);
+        game.Save();
     }
 
     // What the next start of the game would find.
@@ -155,8 +163,7 @@ TEST_F(Archive, KeepsWhatNobodyHasRestoredYet) {
         Game game;
         game.Add("Currency", 3); // still at its defaults
         game.Read();
-        game.storage.WriteAllAsync();
-        game.scene.Frames(5);
+        game.Save();
     }
     EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 500), Pair("Mecha", 0)));
 }
@@ -172,8 +179,7 @@ TEST_F(Archive, WritesOnlyWhenAllParticipantsHaveTheirState) {
             currency.purse.emblems = emblems + 1;
         };
         mecha.whileRestored = [&] { mecha.purse.emblems = 9; };
-        game.Read();
-        game.storage.DispatchAll();
+        game.Restore();
         game.storage.Dispatch(currency);
         game.scene.Frames(5);
         EXPECT_FALSE(game.storage.IsWriting());
@@ -190,16 +196,14 @@ TEST_F(Archive, SurvivesAParticipantThatCannotBeRestored) {
             currency.purse.emblems = 42;
             throw std::runtime_error("what is this?");
         };
-        game.Read();
-        game.storage.DispatchAll();
+        game.Restore();
         EXPECT_EQ(mecha.restored, 1);
         EXPECT_EQ(engine::Log::ErrorCount(), 1);
         engine::Log::Clear();
         EXPECT_EQ(FilesBeside().size(), 1u);
         EXPECT_EQ(engine::ReadFile(FilesBeside()[0]), engine::ReadFile(file));
 
-        game.storage.WriteAllAsync();
-        game.scene.Frames(5);
+        game.Save();
     }
     EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 42), Pair("Mecha", 0)));
 }
@@ -209,12 +213,10 @@ TEST_F(Archive, KeepsWhatItHasOfAParticipantThatCannotBeSaved) {
         Game game;
         auto& currency = game.Add("Currency");
         auto& mecha = game.Add("Mecha");
-        game.Read();
-        game.storage.DispatchAll();
+        game.Restore();
         currency.purse.emblems = -1;
         mecha.purse.emblems = 2;
-        game.storage.WriteAllAsync();
-        game.scene.Frames(5);
+        game.Save();
         currency.purse.emblems = 0;
         EXPECT_EQ(engine::Log::ErrorCount(), 1);
         engine::Log::Clear();
@@ -226,12 +228,10 @@ TEST_F(Archive, TriesAgainAfterAFullDisk) {
     {
         Game game;
         auto& currency = game.Add("Currency");
-        game.Read();
-        game.storage.DispatchAll();
+        game.Restore();
         currency.purse.emblems = 501;
         SetBlocked(true);
-        const auto failing = game.storage.WriteAllAsync();
-        game.scene.Frames(5);
+        const auto failing = game.Save();
         EXPECT_TRUE(failing.HasFailed());
         EXPECT_ANY_THROW(failing.await_resume());
         SetBlocked(false);
@@ -243,8 +243,7 @@ TEST_F(Archive, HandsTheStateOfADestroyedParticipantToItsSuccessor) {
     Game game;
     auto& first = game.Add("Currency");
     game.Add("Currency", 77); // ignored as long as the first one lives
-    game.Read();
-    game.storage.DispatchAll();
+    game.Restore();
     first.Object().SetActive(false); // a closed window goes on earning
     first.purse.emblems = 600;
     Participant* successor = nullptr;
@@ -271,8 +270,7 @@ TEST_F(Archive, LeavesAFileAloneThatItNeverCouldRead) {
     EXPECT_EQ(currency.restored, 0);
     EXPECT_EQ(engine::Log::ErrorCount(), 1);
     engine::Log::Clear();
-    game.storage.WriteAllAsync();
-    game.scene.Frames(5);
+    game.Save();
     EXPECT_EQ(engine::ReadFile(file), before);
 }
 
@@ -298,12 +296,10 @@ TEST_F(Archive, IsPutAsideEvenWhenThatFailsAtFirst) {
     game.Add("Currency");
     game.Read();
     SetBlocked(true);
-    const auto failing = game.storage.WriteAllAsync();
-    game.scene.Frames(5);
+    const auto failing = game.Save();
     EXPECT_ANY_THROW(failing.await_resume());
     SetBlocked(false);
-    game.storage.WriteAllAsync();
-    game.scene.Frames(5);
+    game.Save();
     EXPECT_EQ(engine::Log::ErrorCount(), 1);
     engine::Log::Clear();
     ASSERT_EQ(FilesBeside().size(), 1u);
@@ -399,8 +395,7 @@ TEST_F(DamagedArchive, IsPutAside) {
         auto& currency = game.Add("Currency", 1);
         game.storage.ReadAsync();
         game.storage.DispatchAll();
-        game.storage.WriteAllAsync();
-        game.scene.Frames(5);
+        game.Save();
         ASSERT_EQ(currency.restored, 0) << i;
         ASSERT_EQ(engine::Log::ErrorCount(), 1) << i;
         engine::Log::Clear();
@@ -429,8 +424,7 @@ TEST_F(Archive, SurvivesTheDeathOfTheGameAtAnyMoment) {
         if (child == 0) {
             Game game;
             auto& currency = game.Add("Currency");
-            game.Read();
-            game.storage.DispatchAll();
+            game.Restore();
             while (true) {
                 const auto began = std::chrono::steady_clock::now();
                 currency.purse.emblems++;
@@ -452,8 +446,7 @@ TEST_F(Archive, SurvivesTheDeathOfTheGameAtAnyMoment) {
         deathsWhileWriting += int(FilesBeside().size());
         Game game;
         auto& currency = game.Add("Currency");
-        game.Read();
-        game.storage.DispatchAll();
+        game.Restore();
         ASSERT_TRUE(FilesBeside().empty());
         ASSERT_GE(currency.purse.emblems, report.saved) << death;
         ASSERT_THAT(currency.purse.mechas, testing::Each(uint32_t(currency.purse.emblems)));
