@@ -6,7 +6,7 @@ Abilities have a second, grey one for as long as they aren't installed.
 from plates import *
 from svg import circle, ellipse, line
 
-CORE, RIM, YELLOW, FIRE, ICE = "#e8ffff", "#2fc4ea", "#ffd84a", "#f0602b", "#bfe9f5"
+ICE = "#bfe9f5"
 DISCS = {"21": ("#2f6f9a", "#24506f"), "22": ("#a8442f", "#7c2f27"), "23": ("#8a6a1f", "#64491a"),
          "24": ("#4d7a4e", "#385a3c"), "25": ("#5b6a84", "#3d465c"), "20": ("#6a4a86", "#4b3463")}
 

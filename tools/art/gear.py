@@ -8,7 +8,7 @@ import math
 import re
 
 from plates import *
-from svg import ART, circle, ellipse, line, polygon
+from svg import ART, at, circle, ellipse, line, polygon
 
 
 def save(group, number, box, plates, glow=""):
@@ -89,8 +89,7 @@ def weapons():
            + groove("-17,-12 -13,-8 -7,-17", 3, IVORY),
            box="-56 -56 160 84")
     # Can Opener: a wheel that bites
-    teeth = [(78 + math.cos(a) * r, -6 + math.sin(a) * r) for i in range(24)
-             for a, r in [(math.pi * i / 12, 38 if i % 2 else 28)]]
+    teeth = [at(math.pi * i / 12, 38 if i % 2 else 28, 78, -6) for i in range(24)]
     weapon(1001310, GRIP + plate("-44,-8 -18,-14 -18,4 -42,10", GUNMETAL) + polygon(teeth, STEEL)
            + plate("-22,-20 40,-22 78,-12 78,4 36,10 -18,10", GREEN) + plate("-22,-6 70,-4 78,4 36,10 -18,10", "#4d7a4e")
            + circle(78, -4, 11, IRON) + circle(78, -4, 4, AMBER),
@@ -199,8 +198,8 @@ def legs():
 
 
 def cores():
-    case = (polygon([(math.cos(math.pi * (i + 0.5) / 3) * 52, math.sin(math.pi * (i + 0.5) / 3) * 52) for i in range(6)], IRON)
-            + polygon([(math.cos(math.pi * (i + 0.5) / 3) * 41, math.sin(math.pi * (i + 0.5) / 3) * 41) for i in range(6)], GLASS))
+    case = "".join(polygon([at(math.pi * (i + 0.5) / 3, radius) for i in range(6)], color)
+                   for radius, color in ((52, IRON), (41, GLASS)))
 
     def core(number, plates, glow=""):
         save("CoreGroup", number, "-56 -58 112 116", case + plates, glow)
@@ -240,7 +239,7 @@ def cores():
          + ellipse(-3, -12, 25, 7, WOOD_DARK) + plate("-20,4 18,4 17,12 -21,12", RED),
          line([(-12, -22), (-8, -29), (-12, -36)], CORE, 4) + line([(4, -22), (8, -29), (4, -36)], CORE, 4))
     # Drain
-    swirl = [(math.cos(t) * (31 - t * 2.4), math.sin(t) * (31 - t * 2.4)) for t in [i * 0.35 for i in range(34)]]
+    swirl = [at(i * 0.35, 31 - i * 0.84) for i in range(34)]
     core(4001310, circle(0, 0, 36, BLUE_DARK) + circle(0, 0, 9, GLASS), line(swirl, RIM, 6) + line(swirl[4:], CORE, 2.5))
 
 

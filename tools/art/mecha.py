@@ -3,13 +3,13 @@
 content/art/mecha_engine_*."""
 import math
 
+from plates import AMBER, ASH, GUNMETAL, IRON, IVORY, RED, STEEL, WINE
 from svg import inked, polygon, save
 
 # frames, how far a foot swings to either side, how high it is lifted
 WALK, RUN = (6, 17, 13), (8, 31, 22)
-IRON, STEEL_DARK, STEEL, YELLOW = "#3d465c", "#5b6a84", "#8fa0b8", "#f6c544"
-NEAR = (STEEL_DARK, "#e9e4d4", "#e0492f", STEEL)  # thigh, shin, knee, foot
-FAR = (IRON, "#b3b2b8", "#96303a", STEEL_DARK)
+NEAR = (GUNMETAL, IVORY, RED, STEEL)  # thigh, shin, knee, foot
+FAR = (IRON, ASH, WINE, GUNMETAL)
 
 
 def leg(x, ground, phase, colors, swing, height):
@@ -34,7 +34,7 @@ def legs(frame, frames, *way):
     pelvis = polygon([(x, y + ride) for x, y in ((-30, -76), (30, -76), (32, -60), (14, -44),
                                                  (-16, -44), (-32, -60))], IRON)
     buckle = polygon([(x, y + ride) for x, y in ((-2, -76), (22, -76), (18, -52), (8, -46),
-                                                 (0, -54))], YELLOW)
+                                                 (0, -54))], AMBER)
     return (leg(22, -6, phase + math.pi, FAR, *way) + pelvis + buckle +
             leg(-18, 0, phase, NEAR, *way))
 

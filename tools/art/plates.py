@@ -21,7 +21,7 @@ def bar(x, y, width, height, fill, cut=4):
                     (right - cut, bottom), (x + cut, bottom), (x, bottom - cut), (x, y + cut)], fill)
 
 
-def groove(points, width=3, color="#12141f"):
+def groove(points, width=3, color=INK):
     return line([tuple(map(float, point.split(","))) for point in points.split()], color, width)
 
 
