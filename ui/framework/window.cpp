@@ -73,7 +73,7 @@ void Window::Enter() {
 
     Object().SetActive(true);
     Object().SetLocalScale({1, 1, 1});
-    LockQuitButtons();
+    if (m_quittableTime > 0) Start(LockQuitButtons());
     if (!IsSubWindow() && !m_isConfiguredWidget) {
         Widget::ConfigureUsage(m_widgetConfig());
         m_isConfiguredWidget = true;
@@ -119,14 +119,15 @@ void Window::RevertWidgets() {
     if (std::exchange(m_isConfiguredWidget, false)) Widget::RevertUsage();
 }
 
-void Window::LockQuitButtons() {
-    if (m_quittableTime <= 0) return;
+// Ends with this opening; the next one has a lock of its own.
+engine::Routine Window::LockQuitButtons() {
     const auto toggle = [this](bool isUsable) {
         for (const auto& button : m_quitBtns)
             if (button) button->SetInteractable(isUsable);
     };
     toggle(false);
-    AsyncUtil::Invoke(m_quittableTime, [toggle] { toggle(true); }, false, this);
+    co_await engine::Seconds(double(m_quittableTime));
+    toggle(true);
 }
 
 // They are pages of the same opening: the parent stays as it is, so their own Leave doesn't run.

@@ -56,7 +56,7 @@ protected:
 
 private:
     void RevertWidgets();
-    void LockQuitButtons();
+    engine::Routine LockQuitButtons();
     void CloseSiblings();
 
     static inline engine::Ref<Window> s_current;

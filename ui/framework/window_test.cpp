@@ -174,6 +174,14 @@ TEST_F(Windows, QuitButtonsAreLockedForAWhileOfGameTime) {
     scene.Run(0.2);
     scene.Tap(quit);
     EXPECT_EQ(Window::Current(), nullptr);
+
+    for (int opening = 0; opening < 2; opening++) { // each one counts anew
+        map.Enter();
+        scene.Run(0.6);
+        if (opening == 0) map.Leave();
+    }
+    scene.Tap(quit);
+    EXPECT_EQ(Window::Current(), &map);
 }
 
 // What is held hides behind the window: it hears of its release, but nothing that it would do.
