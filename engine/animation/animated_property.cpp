@@ -17,6 +17,7 @@ AnimatedProperty::AnimatedProperty(SceneObject& root, const AnimationClip::Track
     if (!object)
         throw std::runtime_error(fmt::format("{} has no child {}", root.Name(), track.child));
     FindOn(*object, track);
+    if (m_part >= 0 && !Glides()) throw std::runtime_error("it has no parts");
 }
 
 // Fields are called without their "m_".

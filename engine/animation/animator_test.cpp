@@ -392,7 +392,7 @@ TEST_F(AnimatorTest, MistakesAreToldWithTheirPlace) {
     }
 
     Actor& actor = Perform(Playing(R"({"Leg/angle": 1, "Actor.size": 1, "glow": "Bright",
-        "heard": 1, "color": 1, "events": { "0": "Explode" }})"));
-    EXPECT_EQ(Of(actor).FindFaults().size(), 6u);
+        "heard": 1, "color": 1, "picture.x": 1, "events": { "0": "Explode" }})"));
+    EXPECT_EQ(Of(actor).FindFaults().size(), 7u);
     Log::Clear();
 }
