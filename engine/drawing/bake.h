@@ -22,4 +22,5 @@ inline constexpr uint64_t k_bakeVersion = 1;
 // Draws an SVG text in that many pixels, and its margin around them. Lights stand in one last
 // <g id="glow"> that contains no other group. Throws when the text can't be drawn.
 Pixels DrawSvg(const std::string& svg, int width, int height, const Finish& finish);
+
 } // namespace engine

@@ -58,7 +58,7 @@ private:
 
     void TurnOffOthers(const Toggle& on, bool tells);
 
-    std::vector<Ref<Toggle>> m_toggles; // that were ever switched on or off
+    std::vector<Ref<Toggle>> m_toggles; // that ever joined
 };
 
 } // namespace engine
