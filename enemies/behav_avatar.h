@@ -1,0 +1,323 @@
+#pragma once
+
+#include "actors/avatar/basic_avatar.h"
+#include "engine/routine.h"
+#include "engine/tween/tween.h"
+#include "foundation/objects/ban_list.h"
+
+#include <span>
+#include <string>
+#include <vector>
+
+namespace engine {
+class Animator;
+class BehaviourTree;
+class NavAgent;
+class SpriteRenderer;
+} // namespace engine
+
+class AbstractProjectile;
+class BasicPassiveAbility;
+class BehavAbility;
+class BehavAvaHPBar;
+class BehavAvaIndieWeapon;
+class EnemyPosTip;
+class RadarDetecter;
+class SpriteCustomRender;
+
+// An owner with several animators, which abilities and actions address by number.
+class IIndexAnimPlayer {
+public:
+    virtual void PlayTargetAnim(int index, std::string_view clip) = 0;
+
+protected:
+    ~IIndexAnimPlayer() = default;
+};
+
+// An actor that a behaviour tree drives: an enemy, a boss or one of the player's automata. It never
+// turns its body. It faces left or right, and aims with a vector that its weapon follows.
+//
+// Who spawns one calls InitAvatar, PlaceMeAtAPos and, when its time has come, ActiveAndGetReady.
+class BehavAvatar : public BasicAvatar {
+public:
+    enum class WorkStateOfBehavAva { Inactive, Working };
+    enum class TypeOfBodyRenderSort { Null, BodyBehindWeapon, WeaponBehindBody, Auto };
+    enum class BtTaskResult { None, Running, Success, Failure };
+    enum class TagOfSpecState {
+        SpecState01 = 1,
+        SpecState02,
+        SpecState03,
+        SpecState04,
+        SpecState05
+    };
+    using Objects = std::vector<engine::SpawnRef<engine::SceneObject>>;
+
+    static constexpr std::string_view k_OriDeathStateName = "Death";
+
+    static void Describe(engine::Fields<BehavAvatar>& fields);
+
+    // Each is raised once and then forgets its listeners.
+    engine::Signal<> OnReady;
+    engine::Signal<BehavAvatar&> OnDeathDelEvent;
+
+    // ---- Coming and going
+
+    bool IsWorking() const { return BehavAvaWorkState == WorkStateOfBehavAva::Working; }
+
+    void InitAvatar() override;
+    virtual void PlaceMeAtAPos(engine::Vec3 position);
+    virtual void ActiveAndGetReady();
+    virtual void StopWorking();
+    virtual void InitMyHpBar() {}
+    virtual void RemoveRoomRelation() {}
+
+    // Absent beyond the list of its abilities.
+    virtual BehavAbility* AbilityAt(int /*index*/) const { return nullptr; }
+
+    // ---- The tree
+
+    // While its main part is banned the tree runs on, but only to wait.
+    bool IfExeBTMainPart() const { return BanExeBTMainPartGoList.IsEmpty(); }
+    void ToggleExeBTMainPartPermission(bool allow, const engine::SceneObject& sourceGo);
+    void ClearExeBTMainPartBanList() { BanExeBTMainPartGoList.Clear(); }
+    void PauseMyBt();
+    void RestartMyBT(); // it drops what it does and decides anew
+    void ReActiveBTInSec(float waitTime);
+    void PlayPerformanceAnim(std::string_view stateName); // until OnEndPerformanceAnim
+    void OnEndPerformanceAnim();
+
+    // The state number that some kinds keep for their tree.
+    virtual bool CheckSpecificStateByIndex(int /*index*/) const { return false; }
+    virtual void ChangeCurSpecStateByIndex(int /*index*/) {}
+
+    // ---- Targets
+
+    // The tree's "SearchedObjList" and "SearchedObjDisList": whom it knows of, the nearest first.
+    // Absent without such a tree.
+    Objects* SearchedObjList() const;
+    std::vector<float>* SearchedObjDisList() const;
+
+    virtual void OnFoundTargetByRadar(std::span<const Objects::value_type> targets,
+                                      std::span<const float> distances);
+    virtual void ForceToGetAvaAsTarget(BasicAvatar* avatar);
+    virtual void CleanMyTargetObj();
+    BtTaskResult CheckIfFindMyTarget() const;
+
+    void CheckDisBtwTarget();
+    void CheckIfHasObsBtwTarget();
+    bool CheckIfCanAtkTarget();
+    bool CheckIfWeaponAimToTarget(const engine::SceneObject& target) const;
+    // Whether a shot along its present aim would reach the target's layer before any obstacle.
+    bool CheckIfCanAimtoTarget(const engine::SceneObject& target, float checkDistance) const;
+
+    // ---- Moving
+
+    void Move(engine::Vec2 input) override;
+    void StopMoving() override;
+    virtual void EnterIdleState() { StopMoving(); }
+    virtual void MoveToDestination(engine::Vec3 place);
+    BtTaskResult MoveToTargetPos(engine::Vec3 place, bool faceTargetPos);
+    BtTaskResult ChaseTargetObj(const engine::SceneObject& target);
+    void WarpToRandomPosAroundTargetPos(engine::Vec3 target, float radius);
+    std::vector<engine::Vec3> GetPath(engine::Vec3 place) const; // empty without a whole way
+    static bool CheckPointOnNavMeshIfWalkable(engine::Vec3 point);
+
+    void ResetEnemyStopDis() { OverrideEnemyStopDis(StopDistance); }
+    void OverrideEnemyStopDis(float distance);
+    void ChangeAgentRadius(float radius);
+    void RecoverAgentRadius() { ChangeAgentRadius(OriginAgentRadius); }
+    void AddLayerToAgentAreaMask(std::string_view area);
+    void RemoveLayerFromAgentAreaMask(std::string_view area);
+
+    // ---- Aiming
+
+    // Turns the aim by one frame's worth, and weapon and body with it.
+    void CheckDirection(engine::Vec2 point) override;
+    // A further pivot follows the main aim.
+    void CheckDirection(engine::SceneObject& pivot, engine::Vec3 target);
+    BtTaskResult AimTargetObj(const engine::SceneObject& target);
+    BtTaskResult RotateWeaponToTarget();
+    virtual void FaceToMyTargetVec(); // at once
+    void AssignAvaToward(CharacterToward toward) override;
+    void AssignCurWeaponRotation(float degrees);
+    void CheckAimDir() override;
+    void WeaponTransCorrect() override;
+    void ChangeCharaToward() override;
+    void FlipBodyByToward(int typeIndex) override;
+    void BodyPartSpriteCorrect(CharacterToward toward) override;
+
+    bool CanRotateWeapon() const { return LimitWeaponRotGoList.IsEmpty(); }
+    void BanCanRotWByGo(const engine::SceneObject& go) { LimitWeaponRotGoList.Toggle(false, go); }
+    void RecoverRotWByGo(const engine::SceneObject& go) { LimitWeaponRotGoList.Toggle(true, go); }
+    void AssignNewAimSpd(float speed) { CurAimRotateSpd = speed; }
+    void RecoverOriAimSpd() { CurAimRotateSpd = OriAimRotateSpd; }
+
+    void GeneralCorrectProVec(AbstractProjectile& pro, engine::Vec2 direction) const;
+    void GeneralAccuracyCheck(AbstractProjectile& pro, engine::Vec2 direction) const;
+    virtual void UpdateAtkPropByPro(int damage, float speed, float lifeTime, float accuracy,
+                                    float hitForce, float hitTime);
+
+    // ---- Animation. What names the weapon does nothing without one.
+
+    virtual void ToggleMyAnimator(bool isOn);
+    void PlayBodyTargetAnimState(std::string_view stateName, float process = 0);
+    void PlayIndieWeaponTargetAnimState(std::string_view stateName, float process = 0);
+    // On an owner that is no IIndexAnimPlayer this is told once and skipped.
+    void PlayIndexedAnim(int index, std::string_view clip);
+    void RecoverBodyAnimToIdleState();
+    void RecoverIndieWAnimToIdleState();
+    void ChangeBodyIdleAnimSName(std::string_view name) { IdleAnimStateName = name; }
+    void RecoverBodyIdleSNameToOrigin() { IdleAnimStateName = "Idle"; }
+    void ChangeIndWIdleAnimSName(std::string_view name);
+    void RecoverIndWIdleSnameToOrigin();
+    void SetTargetAnimBool(std::string_view name, bool value);
+    void SetWeaponTargetAnimBool(std::string_view name, bool value);
+    void SetTargetAnimTrigger(std::string_view name);
+    void ResetTargetAnimTrigger(std::string_view name);
+    virtual void PlayMovementAnim() { SetTargetAnimBool("Run", true); }
+    virtual void StopMovementAnim() { SetTargetAnimBool("Run", false); }
+    virtual void OnEndNormalAtk();
+    void CancleAimLaser();
+
+    // ---- Death
+
+    // Without a killer. An empty name keeps the usual death clip.
+    virtual void Suicide(std::string_view clip = {});
+    virtual void OnEnterDeath(); // these two are called by the death clip
+    virtual void OnEndDeath();
+
+    void OnCreate() override;
+    void OnSpawned(engine::Pool& pool) override;
+    void OnDespawned() override;
+    void OnFrame() override;
+
+    // ---- From the template
+
+    engine::Ref<engine::SceneObject> BodyPart;        // mirrored when it faces left
+    engine::Ref<engine::SceneObject> IndieWeaponPart; // the anchor of the weapon
+    engine::Ref<BehavAvaIndieWeapon> IndieWeaponObj;
+    TypeOfBodyRenderSort BodyRenderSortType = TypeOfBodyRenderSort::BodyBehindWeapon;
+    engine::Ref<engine::BehaviourTree> MyBT;
+    engine::Ref<engine::NavAgent> MyAgent;
+    engine::Ref<RadarDetecter> MyRadar;
+    std::vector<engine::Ref<RadarDetecter>> SubRadarList;
+    std::vector<engine::Ref<BasicPassiveAbility>> MyOriginPAbList;
+    bool IfHasMyHPBar = true;
+    engine::Ref<engine::SceneObject> HPBarPos;
+    bool ForceToReady = false; // also off the mesh
+    float ActiveBtDely = 0.1f;
+    bool IfFlipBodyOnChangeToward = true;
+    bool IfHasBehavLimAnim = true; // the body has states for rigidity and shutdown
+    bool CanEnterHitBackRigidty = true;
+    float ResistHitBackRate = 0;
+    float FixedResistHitBackRate = 0.3f; // more of it while the shield holds
+    float m_delayDespawnTime = 0.1f;
+    std::string IdleAnimStateName = "Idle";
+    std::string RigidityAnimStateName = "RigidityState";
+    std::string ExitRigStateBoolName = "RecoverRigidity";
+    std::string ShutDownStateName = "ShutDownState";
+    std::string ExitShutDownBoolName = "ExitShutDown";
+    std::string DeathStateName{k_OriDeathStateName};
+    std::string DeathAnimTagName = "Death";
+    std::string FireAnimBoolName = "NormalAtk";
+
+    // ---- From its row
+
+    float AlarmRange = 0; // of the main radar
+    float StartAttackingRange = 0;
+    float StopDistance = 0;
+    float TowardSpeed = 0;
+    float OriAimRotateSpd = 0; // radians a second
+
+    // ---- Of this life
+
+    WorkStateOfBehavAva BehavAvaWorkState = WorkStateOfBehavAva::Inactive;
+    engine::Pool* MyAvatarPool = nullptr;
+    engine::SpawnRef<BehavAvaHPBar> MyHPBar;
+    engine::SpawnRef<EnemyPosTip> MyPosTip;
+    engine::Ref<engine::Animator> MyAnim;
+    engine::Ref<engine::Animator> MyIndieWAnim;
+    float FinalResistHitBackRate = 0;
+
+    engine::Vec2 TargetAimVec{1, 0};
+    engine::Vec2 CurAimVec{1, 0};
+    float CurAimRotateSpd = 0;
+
+    Objects SearchedTargetObjList; // what the radar found last
+    std::vector<float> SearchedTargetDisList;
+    engine::SpawnRef<engine::SceneObject> CurrentTarget;
+    engine::SpawnRef<BasicAvatar> TargetAvatar;
+
+    // Results of the last checks against the current target.
+    float TargetDistance = 0;
+    bool IfTarInAtkRange = false;
+    bool IfTarInStopDis = false;
+    bool IfNoneObsBtwTarget = false;
+    bool NeedToMoveToPoint = false;
+    bool IfHasMoveToPoint = false;
+    engine::SpawnRef<engine::SceneObject> CurrentObstacle;
+
+protected:
+    // What the rows of enemies and of automata have in common.
+    struct Row {
+        float alarmRange, startAtkRange, stopDistance, moveSpd, towardSpd, aimRotateSpd;
+        int maxShieldV, maxStructV;
+        float dmgVoidRate;
+    };
+    // Ranges, speeds, full points and the immunity to chains of hit-backs.
+    void InitFromRow(const Row& row);
+    // After the row: resistance, weapon, facing, agent, tree, radar and abilities, in this order.
+    void InitParts();
+
+    virtual void InitSpriteObjComponent() {}
+    virtual void InitDetectData();
+    virtual void InitMyIndieWeapon();
+    virtual void InitRadarAsDefault() {}
+    virtual void InitMyAbilities() {}
+    void InitNavData();
+    void InitMyBT();
+
+    virtual void ActiveComponent();
+    virtual void GetReadyToWork() {}
+    // Steps of getting ready.
+    bool IsOffMesh() const; // with an agent that stands on no ground
+    void StartMyBT();       // its main part follows after ActiveBtDely
+    void EquipOriginPassives();
+
+    virtual void OnLifeTime() {} // each frame while it works and lives
+    virtual void ShieldHurtTrigger() {}
+    virtual void StructHurtTrigger() {}
+    virtual void CheckFinalResistHitBackRate();
+    virtual void PlayRigidityAnim();
+    virtual void PlayDeathAnim();
+    virtual void IndieWeaponFuncOnDeath();
+    virtual engine::Routine DelayDespawnDeadBehavAva();
+
+    engine::SceneObject& BodySprite() const;
+
+private:
+    // A further sprite of body or weapon. It flashes, fades and is sorted with the base sprite.
+    struct Part {
+        engine::Ref<engine::SpriteRenderer> sprite;
+        engine::Ref<SpriteCustomRender> flash;
+        int orderOffset = 0;
+        bool isOfWeapon = false;
+    };
+
+    engine::Routine BanMainPartFor(double seconds);
+    engine::Routine SuspendBTForOneFrame();
+
+    std::vector<Part> m_parts;
+    Kelvane::BanList BanExeBTMainPartGoList;
+    Kelvane::BanList LimitWeaponRotGoList;
+    engine::Vec3 OriginAnchorLocalPos;
+    engine::Vec3 OriginIWLocalPos;
+    float OriginAgentRadius = 0;
+    bool HasAimedLockedArea = false;
+    bool HasWEnterLockedArea = false;
+    bool m_toldOfMissingAnimators = false;
+    engine::RoutineHandle DelayStartBTCoro;
+    engine::RoutineHandle m_CoroReactiveBT;
+    engine::RoutineHandle m_SyncHitBackAnimCoro;
+    engine::Tween m_selfAlpha;
+};
