@@ -1,0 +1,48 @@
+#pragma once
+
+#include "actions/launch/gun_action.h"
+
+struct LaunchActData;
+
+// The fire action of the player's weapons: every shot heats the weapon and counts as an attack.
+class AbActWeaponLaunchPro : public GunAction {
+public:
+    enum class DefaultTowardOfPro { WeaponAnimVec, Right };
+
+    AbActWeaponLaunchPro() { RayMaxDistance = 200; }
+    static void Describe(engine::Fields<AbActWeaponLaunchPro>& fields);
+
+    const Shots& SpawnedProListThisFire() const { return SpawnedProList(); }
+
+    // Takes its shot and the way to launch it from a row of the projectile table.
+    void UpdateParamByLaunchData(int relProID, const LaunchActData& launchData);
+
+    void InitAbActionProperty() override;
+    bool CheckSpecificExtraCond() override;
+    void ExecuteAction() override;
+
+protected:
+    const engine::SceneObject* ProTemplate() const override { return TheProPre.Get(); }
+    void BindPro(AbstractProjectile& pro) override;
+    void SetUpShot(AbstractProjectile& shot, engine::Vec2 toward) override;
+    void LaunchLaserRayPro(engine::Vec3 start, engine::Vec2 toward) override;
+    void SetUpHeadRay(LaserRayPro& ray) override;
+    engine::Vec2 ShakeToward() const override;
+    engine::Vec3 WatchedMuzzle() const override;
+    void OnJudgementReopened(bool anyCanHit) override;
+
+private:
+    void AfterAllProLaunched();
+    void ReportAttack();
+    bool FacesLeft() const;
+
+    int ProjectileID = 0; // its row; with 0 it launches TheProPre as it was authored
+    engine::Ref<engine::SceneObject> LaunchPosOnWeapon;
+    DefaultTowardOfPro ProDefaultToward = DefaultTowardOfPro::WeaponAnimVec;
+    bool IfFlipProWithWeapon = false;
+    bool IfAccuracyWork = true; // of beams
+
+    engine::Ref<engine::SceneObject> m_assembled; // from the row, for all its lives
+};
+
+class TestFirePAb : public AbActWeaponLaunchPro {};
