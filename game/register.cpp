@@ -1,5 +1,7 @@
 #include "game/register.h"
 
+#include "abilities/register.h"
+#include "actions/register.h"
 #include "actors/register.h"
 #include "data/register.h"
 #include "engine/content/catalogue.h"
@@ -40,5 +42,7 @@ void RegisterAllFolders() {
     ZoDirovu::RegisterData();
     RegisterGame();
     RegisterActors();
+    RegisterAbilities();
+    RegisterActions();
     RegisterUi();
 }

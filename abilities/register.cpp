@@ -1,0 +1,5 @@
+#include "abilities/register.h"
+
+#include "engine/fields.h"
+
+void RegisterAbilities() {}

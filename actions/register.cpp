@@ -1,0 +1,5 @@
+#include "actions/register.h"
+
+#include "engine/fields.h"
+
+void RegisterActions() {}
