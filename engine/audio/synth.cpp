@@ -8,7 +8,7 @@
 namespace engine {
 
 static constexpr float k_turn = 2 * std::numbers::pi_v<float>;
-static constexpr size_t k_block = 16; // samples between two looks at everything that moves slowly
+static constexpr size_t k_glideBlock = 16; // samples between two looks at what moves slowly
 static constexpr float k_brightness = 0.7f; // how far loudness moves the low-pass
 static constexpr float k_slideSeconds = 0.07f;
 
@@ -151,7 +151,7 @@ void AddLayer(Waveform& sound, const SoundLayer& layer, const Note& note, Rng& r
         std::pow(note.pitch, layer.tracking) * std::pow(note.loudness, k_brightness);
     float envelope = EnvelopeAt(layer, 0, note.seconds);
 
-    for (size_t at = 0; at < count; at += k_block) {
+    for (size_t at = 0; at < count; at += k_glideBlock) {
         const float time = float(at) / k_sampleRate;
         const float t = time / length;
         float pitch = Glide(layer.pitch, t) * note.pitch;
@@ -165,13 +165,13 @@ void AddLayer(Waveform& sound, const SoundLayer& layer, const Note& note, Rng& r
         if (layer.highPass.first > 0) highPass.SetCutoff(Glide(layer.highPass, t), 1.2f);
 
         const float envelopeBefore = envelope;
-        envelope = EnvelopeAt(layer, time + float(k_block) / k_sampleRate, note.seconds);
+        envelope = EnvelopeAt(layer, time + float(k_glideBlock) / k_sampleRate, note.seconds);
         if (layer.tremolo.first > 0)
             envelope *= 1 - layer.tremolo.second *
                                 (0.5f + 0.5f * std::sin(k_turn * layer.tremolo.first * time));
         const Two modulation{layer.modulation.first, layer.modulation.second * envelope};
 
-        for (size_t i = 0; i < std::min(k_block, count - at); i++) {
+        for (size_t i = 0; i < std::min(k_glideBlock, count - at); i++) {
             StereoSample sample;
             for (Voice& voice : voices)
                 sample += voice.gain * voice.oscillator.Next(pitch * voice.pitch / k_sampleRate,
@@ -184,7 +184,7 @@ void AddLayer(Waveform& sound, const SoundLayer& layer, const Note& note, Rng& r
                 sample = {full * std::tanh(drive * sample.left),
                           full * std::tanh(drive * sample.right)};
             }
-            const float part = float(i) / k_block;
+            const float part = float(i) / k_glideBlock;
             const float level = envelopeBefore + (envelope - envelopeBefore) * part;
             sound[begin + at + i] += sample * (level * note.loudness);
         }

@@ -53,7 +53,7 @@ void Cool(const SceneObject& control, float seconds) {
     control.FindBelow<VirtualButtonCooldownGauge>()->PlayCooldownAnim(seconds);
 }
 
-void AddButtons(SceneObject& page, float y) {
+void AddRoundButtons(SceneObject& page, float y) {
     AddButton(page, {-480, y}, "Tab", "swap").Object().SetName("SwitchWeaponButton");
     Hold(AddButton(page, {-300, y}, "pressed", "vent").Object());
     AddButton(page, {-120, y}, "not usable", "hand").SetInteractable(false);
@@ -91,7 +91,7 @@ void AddSticks(SceneObject& page, float y) {
 } // namespace
 
 void BuildControlsPage(SceneObject& page) {
-    AddButtons(page, 380);
+    AddRoundButtons(page, 380);
     AddSticks(page, 100);
     AddSkillSticks(Instantiate(Catalogue::Get().LoadTemplate("Controls/PlayField"), &page));
 }
