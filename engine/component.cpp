@@ -28,6 +28,7 @@ void Component::Destroy() {
 }
 
 RoutineHandle Component::Start(Routine routine) {
+    if (m_isEnding) return {}; // it would outlive its component
     if (!m_object->Active()) {
         LogWarning("{} can't start a routine: {} is inactive", Class().name, m_object->Name());
         return {};

@@ -14,6 +14,7 @@ public:
 
     void Add(Component& component);
     void Remove(Component& component);
+    void Reorder() { m_isSorted = false; } // places have changed; counts from the next call
 
     // Calls those that are in the list now; who comes meanwhile waits for the next call.
     void Run();

@@ -67,6 +67,7 @@ template <class Call> static void Tell(SceneObject& tree, Hook hook, Call call) 
 SceneObject& Pool::Wake(SceneObject& root, SceneObject* parent) {
     root.m_pooledCopy->isSpawned = true;
     root.m_activeSelf = true;
+    BeginLives(root);
     TreeCopy::Join(std::array{&root}, parent);
     const SpawnRef<SceneObject> life = &root; // the first that hears of it may end it
     Tell(root, Hook::Spawned, [&](Component& component) {
@@ -98,19 +99,21 @@ SceneObject& Pool::Spawn(const SceneObject& source, Vec3 position, float angle,
     return Wake(root, parent);
 }
 
-void Pool::EndLives(const SceneObject& tree) {
-    tree.EndLife();
-    for (const Component* component : tree.m_components) component->EndLife();
+void Pool::ChangeLives(const SceneObject& tree, void (Identified::*change)() const) {
+    (tree.*change)();
+    for (const Component* component : tree.m_components) (component->*change)();
     for (const SceneObject* child : tree.m_children)
-        if (!child->m_pooledCopy) EndLives(*child);
+        if (!child->m_pooledCopy) ChangeLives(*child, change);
 }
+
+void Pool::BeginLives(const SceneObject& tree) { ChangeLives(tree, &Identified::BeginLife); }
 
 void Pool::Despawn(SceneObject& object) {
     if (!IsSpawned(object)) return;
     if (object.Active()) World::Current().BeforeSleep.Raise(object, nullptr);
     if (!std::exchange(object.m_pooledCopy->isSpawned, false)) return; // done by a listener
     Tell(object, Hook::Despawned, [](Component& component) { component.OnDespawned(); });
-    EndLives(object);
+    ChangeLives(object, &Identified::EndLife);
     object.SetActive(false);
     if (!m_leavesParents && object.Parent() != Node()) object.SetParent(Node(), Keep::LocalPose);
     m_sleeping[object.m_pooledCopy->source.Id()].emplace_back(&object);

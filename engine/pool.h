@@ -54,13 +54,15 @@ public:
     std::vector<SceneObject*> Spawned() const;
 
 private:
+    friend class SceneObject;
     friend class World;
 
     using Sleeping = std::unordered_map<Identity, std::vector<Identity>, IdentityHash>;
 
     SceneObject& Take(const SceneObject& source, const SceneObject* parent);
     SceneObject& Wake(SceneObject& root, SceneObject* parent);
-    static void EndLives(const SceneObject& tree);
+    static void ChangeLives(const SceneObject& tree, void (Identified::*change)() const);
+    static void BeginLives(const SceneObject& tree);
     void DestroyCopies();
 
     std::string m_name;

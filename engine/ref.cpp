@@ -27,10 +27,14 @@ Identified::~Identified() {
     auto& slot = Identity::s_slots[m_slot];
     slot.thing = nullptr;
     slot.generation++;
-    slot.life++;
+    slot.life = (slot.life | 1) + 1;
     FreeSlots().push_back(m_slot);
 }
 
-void Identified::EndLife() const { Identity::s_slots[m_slot].life++; }
+void Identified::EndLife() const { Identity::s_slots[m_slot].life |= 1; }
+
+void Identified::BeginLife() const {
+    if (Identity(this).IsAsleep()) Identity::s_slots[m_slot].life++;
+}
 
 } // namespace engine

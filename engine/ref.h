@@ -23,6 +23,7 @@ private:
 
     // Ends the present life of a pooled thing: every SpawnRef to it reads as absent from now on.
     void EndLife() const;
+    void BeginLife() const;
 
     uint32_t m_slot = 0;
     uint32_t m_partOfTree = 0; // place among the parts of the tree it was last copied with
@@ -41,7 +42,10 @@ public:
     Identified* Find() const {
         return s_slots[m_slot].generation == m_generation ? s_slots[m_slot].thing : nullptr;
     }
+    // Lives have even numbers, the sleep after each the next odd one.
     uint32_t Life() const { return s_slots[m_slot].life; }
+    bool IsAsleep() const { return Life() & 1; }
+    uint32_t LastLife() const { return Life() & ~1u; } // the present one, or the one that is over
 
     bool operator==(const Identity&) const = default;
     size_t Hash() const { return size_t(m_generation) << 32 | m_slot; }
@@ -104,11 +108,12 @@ private:
 
 // A weak reference to one life of a pooled thing: also absent once that life has ended, even when
 // the thing has been spawned again. Whoever remembers something pooled holds this one.
+// One that is made for a sleeping copy is absent from the start.
 template <class T> class SpawnRef {
 public:
     SpawnRef() = default;
     SpawnRef(std::nullptr_t) {}
-    SpawnRef(T* thing) : m_ref(thing), m_life(m_ref.Id().Life()) {}
+    SpawnRef(T* thing) : m_ref(thing), m_life(m_ref.Id().LastLife()) {}
 
     T* Get() const { return m_ref.Id().Life() == m_life ? m_ref.Get() : nullptr; }
     T* operator->() const { return Get(); }

@@ -80,14 +80,16 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
     if (parent && parent->IsBelow(*this))
         throw std::logic_error(m_name + " can't become a child of " + parent->m_name);
     if (m_active && parent && !parent->m_active) World::Current().BeforeSleep.Raise(*this, nullptr);
-    const Vec3 position = Position();
-    const float angle = InWorld().angle;
-    const Vec3 scale = Scale();
+    const WorldPose before = InWorld();
 
-    if (parent != m_parent) {
+    const bool moves = parent != m_parent;
+    if (moves) {
         Detach();
         Attach(parent);
     }
+    // What leaves a sleeping copy doesn't wait for that copy's next life.
+    if (!m_pooledCopy && Identity(this).IsAsleep() && !Identity(parent).IsAsleep())
+        Pool::BeginLives(*this);
     switch (keep) {
     case Keep::LocalPose:
         PoseChanged();
@@ -97,22 +99,31 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
         m_localScale = {1, 1, 1};
         SetLocalPosition({});
         break;
-    case Keep::WorldPose: {
-        const Vec3 above = parent ? parent->Scale() : Vec3(1, 1, 1);
-        const auto over = [](float whole, float part) { return part == 0 ? whole : whole / part; };
-        m_localScale = {over(scale.x, above.x), over(scale.y, above.y), over(scale.z, above.z)};
-        SetAngle(angle);
-        SetPosition(position);
+    case Keep::WorldPose:
+        if (moves) TakeWorldPose(before);
         break;
-    }
     }
 
     if (!m_active && MayBeActive())
         World::Current().Activate(*this);
     else if (m_active && !MayBeActive())
         World::Current().Deactivate(*this);
-    else if (m_active)
+    else if (m_active && moves)
         World::Current().Renumber(*this);
+}
+
+// It looks as before. A mirror shows every turn the other way round, so the angle of what enters or
+// leaves one changes.
+void SceneObject::TakeWorldPose(const WorldPose& pose) {
+    const WorldPose above = m_parent ? m_parent->InWorld() : WorldPose();
+    const auto over = [](float whole, float part) { return part == 0 ? whole : whole / part; };
+    m_localScale = {over(pose.scale.x, above.scale.x), over(pose.scale.y, above.scale.y),
+                    over(pose.scale.z, above.scale.z)};
+
+    const Vec2 xAxis = m_localScale.x < 0 ? -pose.xAxis : pose.xAxis;
+    const Vec2 local = m_parent ? m_parent->VectorToLocal(xAxis) : xAxis;
+    SetLocalAngle(local == Vec2() ? pose.angle - above.angle : AngleOf(local));
+    SetPosition(pose.position);
 }
 
 void SceneObject::MoveToChildIndex(size_t index) {
@@ -231,9 +242,10 @@ Vec2 SceneObject::ToWorld(Vec2 local) const {
     return InWorld().position.XY() + VectorToWorld(local);
 }
 
-Vec2 SceneObject::ToLocal(Vec2 world) const {
-    const WorldPose& pose = InWorld();
-    const Vec2 x = pose.xAxis, y = pose.yAxis, v = world - pose.position.XY();
+Vec2 SceneObject::ToLocal(Vec2 world) const { return VectorToLocal(world - Position().XY()); }
+
+Vec2 SceneObject::VectorToLocal(Vec2 v) const {
+    const Vec2 x = InWorld().xAxis, y = InWorld().yAxis;
     const float area = x.x * y.y - x.y * y.x;
     if (area == 0) return {}; // scaled to nothing
     return {(v.x * y.y - v.y * y.x) / area, (x.x * v.y - x.y * v.x) / area};

@@ -100,6 +100,7 @@ public:
     Vec2 ToWorld(Vec2 local) const;
     Vec2 ToLocal(Vec2 world) const;
     Vec2 VectorToWorld(Vec2 local) const; // turned and scaled, but not moved
+    Vec2 VectorToLocal(Vec2 world) const;
     void Listen(PoseListener& listener);
     void Unlisten(PoseListener& listener);
 
@@ -120,6 +121,7 @@ public:
 
     // By class, base class or interface; inactive objects count.
     template <class T> T* Find() const;           // on this object
+    template <class T> T* FindRunning() const;    // on this object, active and enabled
     template <class T> T* FindBelow() const;      // on it or, depth first, below it
     template <class T> T* FindAbove() const;      // on the nearest parent that has one
     template <class T> T* FindOnChildren() const; // on the first direct child that has one
@@ -155,6 +157,7 @@ private:
 
     const WorldPose& InWorld() const { return m_poseIsOld ? UpdatePose() : m_world; }
     const WorldPose& UpdatePose() const;
+    void TakeWorldPose(const WorldPose& pose);
     void OutdatePose();
     void TellListeners();
     void StructureChanged();
@@ -197,6 +200,12 @@ private:
 template <class T> T* SceneObject::Find() const {
     for (Component* component : m_components)
         if (T* found = component->As<T>()) return found;
+    return nullptr;
+}
+
+template <class T> T* SceneObject::FindRunning() const {
+    for (Component* component : m_components)
+        if (T* found = component->As<T>(); found && component->ActiveAndEnabled()) return found;
     return nullptr;
 }
 

@@ -20,7 +20,7 @@ public:
     // The same owner, but only as long as the life that it has now.
     ListenerOwner InPresentLife() const {
         ListenerOwner result = *this;
-        result.m_life = m_id.Life();
+        result.m_life = m_id.LastLife();
         result.m_endsWithLife = true;
         return result;
     }

@@ -203,10 +203,7 @@ void World::Renumber(SceneObject& tree) {
     for (Component* component : tree.m_components) {
         Number(*component);
         for (HookList& list : m_hookLists)
-            if (component->m_places[&list - m_hookLists]) {
-                list.Remove(*component);
-                list.Add(*component);
-            }
+            if (component->m_places[&list - m_hookLists]) list.Reorder();
     }
     for (SceneObject* child : tree.m_children)
         if (child->m_active) Renumber(*child);

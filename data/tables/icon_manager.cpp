@@ -35,7 +35,7 @@ engine::Task<> IconManager::InitializeAsyncImpl() {
         {EquipmentType::Engine, ResourceKey::IconGroup::EngineGroup}};
     for (const auto& [type, labels] : k_groups)
         for (auto* icon : engine::Catalogue::Get().WithLabels<engine::Picture>(labels)) {
-            const std::string name = icon->Key().substr(icon->Key().rfind('/') + 1);
+            const std::string name = icon->Name();
             if (!m_equipmentIcons[type]
                      .emplace(Kelvane::StringExtensions::ToInt(name), icon)
                      .second)

@@ -37,7 +37,7 @@ engine::Task<> SkinData::InitializeAsyncImpl() {
 
 // It is named after its skin. Equipment without skins in the database has none, whatever is drawn.
 void SkinData::Attach(engine::AnimationController& controller) {
-    const std::string name = controller.Key().substr(controller.Key().rfind('/') + 1);
+    const std::string name = controller.Name();
     const auto skin = uint32_t(std::stoul(name));
     const uint32_t gear = skin / 10 * 10;
     if (auto* skins = m_idToSkinData.TryGetValue(gear))

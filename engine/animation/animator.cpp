@@ -370,7 +370,7 @@ void RegisterAnimation() {
     auto& catalogue = Catalogue::Get();
     catalogue.AddKind<Curve>("curve");
     catalogue.AddKind("clip", [](const Catalogue::File& file, const Json& json) {
-        return std::make_unique<AnimationClip>(file.key.substr(file.key.rfind('/') + 1), json);
+        return std::make_unique<AnimationClip>(NameInKey(file.key), json);
     });
     catalogue.AddKind("controller", [](const Catalogue::File&, const Json& json) {
         return std::make_unique<AnimationController>(json);

@@ -118,11 +118,11 @@ VoiceSettings SoundSource::SettingsFor(const Playing& sound) const {
         settings.gain = StereoSample{std::sqrt(1 - side), std::sqrt(1 + side)} *
                         (volume * nearness * (2 - nearness));
     }
-    if (const auto* filter = Object().Find<LowPassFilter>(); filter && filter->ActiveAndEnabled())
+    if (const auto* filter = Object().FindRunning<LowPassFilter>())
         settings.lowPass = filter->Cutoff();
-    if (const auto* filter = Object().Find<HighPassFilter>(); filter && filter->ActiveAndEnabled())
+    if (const auto* filter = Object().FindRunning<HighPassFilter>())
         settings.highPass = filter->Cutoff();
-    if (const auto* filter = Object().Find<ReverbFilter>(); filter && filter->ActiveAndEnabled())
+    if (const auto* filter = Object().FindRunning<ReverbFilter>())
         settings.reverb = filter->Levels();
     return settings;
 }

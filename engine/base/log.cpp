@@ -11,7 +11,7 @@ namespace engine {
 static constexpr size_t k_recentEntries = 256;
 
 static struct {
-    std::mutex mutex; // workers log too
+    std::recursive_mutex mutex; // workers log too, and so may a listener
     bool infoOn = true;
     int errors = 0;
     int nextNumber = 1;
@@ -24,14 +24,13 @@ void Log::SetInfoOn(bool on) { s_log.infoOn = on; }
 
 void Log::Write(LogEntry entry) {
     static constexpr const char* k_prefixes[] = {"", "warning: ", "error: ", "exception: "};
-    std::unique_lock lock(s_log.mutex);
+    std::scoped_lock lock(s_log.mutex);
     std::fprintf(stderr, "%s%s%s%s\n", k_prefixes[int(entry.kind)], entry.text.c_str(),
                  entry.trace.empty() ? "" : "\n  ", entry.trace.c_str());
     if (entry.kind >= LogKind::Error) s_log.errors++;
     s_log.recent.push_back(entry);
     if (s_log.recent.size() > k_recentEntries) s_log.recent.pop_front();
-    const auto listeners = s_log.listeners;
-    lock.unlock(); // a listener may log itself
+    const auto listeners = s_log.listeners; // one of them may withdraw
     for (const auto& [number, listener] : listeners) listener(entry);
 }
 

@@ -8,6 +8,9 @@
 
 namespace engine {
 
+// The last part of a key.
+inline std::string NameInKey(const std::string& key) { return key.substr(key.rfind('/') + 1); }
+
 // Something that was made before the game began: a picture, a sound, a table. It is resident and
 // has one instance, found by its key: the path below content/ without the extension. Its labels
 // are the folders on that path.
@@ -16,6 +19,7 @@ public:
     static void Describe(Fields<Asset>&) {}
 
     const std::string& Key() const { return m_key; }
+    std::string Name() const { return NameInKey(m_key); }
     const std::vector<std::string>& Labels() const { return m_labels; }
 
     // Its own set-up, before anybody gets it. What it refers to is there, but may not have had its

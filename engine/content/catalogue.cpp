@@ -63,13 +63,13 @@ int Catalogue::AddFolder(const std::filesystem::path& folder,
 
 Catalogue::File Catalogue::File::Part(std::string_view name) const {
     File part{path, fmt::format("{}/{}", key, name), labels};
-    part.labels.push_back(key.substr(key.rfind('/') + 1));
+    part.labels.push_back(NameInKey(key));
     return part;
 }
 
 void Catalogue::ReadWaiting(std::string_view key) {
     // One file may hold several assets, whose keys go on behind its own.
-    for (size_t end = key.size(); end != key.npos; end = key.rfind('/', end - 1)) {
+    for (size_t end = key.size(); end != key.npos && end > 0; end = key.rfind('/', end - 1)) {
         const auto waiting = m_files.find(key.substr(0, end));
         if (waiting != m_files.end()) return LoadFile(m_files.extract(waiting).mapped());
     }
@@ -331,7 +331,7 @@ void Catalogue::LoadTemplate(const File& file, const Json& json) {
     AddAndRead(std::make_unique<Template>(), file, [&](Asset& made) {
         auto& asset = static_cast<Template&>(made);
         TemplateReader reader(std::bind_front(&Catalogue::FindAsset, this), findTemplate);
-        const std::string name = file.key.substr(file.key.rfind('/') + 1);
+        const std::string name = NameInKey(file.key);
         asset.m_root = &reader.Build(name, SceneObject::Templates(), json);
         reader.ReadInto(*asset.m_root, json);
         asset.m_isComplete = true;

@@ -150,7 +150,7 @@ void Canvas::ContentChanged() {
 bool Canvas::Rules::Enter(const SceneObject& object) {
     const Vec3 scale = object.LocalScale();
     if (scale.x == 0 || scale.y == 0) return false;
-    if (const Group* group = object.Find<Group>(); group && group->ActiveAndEnabled()) {
+    if (const Group* group = object.FindRunning<Group>()) {
         alpha *= group->Alpha();
         catchesTouches &= group->CatchesTouches();
     }
@@ -197,8 +197,7 @@ void Canvas::VisitContent(SceneObject& object, Surroundings& around,
         if (const auto* element = component->As<Element>())
             if (element->ActiveAndEnabled()) VisitElement(*element, around, target);
 
-    const Clip* clip = object.Find<Clip>();
-    const bool clips = clip && clip->ActiveAndEnabled();
+    const bool clips = object.FindRunning<Clip>();
     if (clips) {
         const Rect area = Rectangle::Of(object).Area();
         const Rect bounds =

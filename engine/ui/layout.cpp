@@ -6,13 +6,6 @@
 
 namespace engine {
 
-template <class T> static const T* RunningOn(const SceneObject& object) {
-    for (Component* component : object.Components())
-        if (const T* found = component->As<T>(); found && component->ActiveAndEnabled())
-            return found;
-    return nullptr;
-}
-
 // ---- Common to all
 
 void Layout::Describe(Fields<Layout>& fields) {
@@ -157,9 +150,9 @@ void FitContent::Fit() const {
     if (m_preferredWidth > 0) place.SetWidth(m_preferredWidth);
     const bool fitsWidth = m_fitsWidth && m_preferredWidth <= 0;
     Vec2 size = place.Size();
-    if (const Layout* layout = RunningOn<Layout>(Object()))
+    if (const Layout* layout = Object().FindRunning<Layout>())
         size = layout->ContentSize();
-    else if (const Element* element = RunningOn<Element>(Object()))
+    else if (const Element* element = Object().FindRunning<Element>())
         size = element->PreferredSize(fitsWidth ? Element::k_anyWidth : place.Width());
     place.SetSize({fitsWidth ? size.x : place.Width(), m_fitsHeight ? size.y : place.Height()});
 }
@@ -167,7 +160,7 @@ void FitContent::Fit() const {
 // ---- What has changed
 
 static bool IsArranged(const SceneObject& object) {
-    return RunningOn<Layout>(object) || RunningOn<FitContent>(object);
+    return object.FindRunning<Layout>() || object.FindRunning<FitContent>();
 }
 
 void Layouts::ContentChanged(SceneObject& object) {
@@ -186,13 +179,13 @@ void Layouts::ArrangeChanged() {
 
 void Layouts::Arrange(SceneObject& object) {
     const bool before = std::exchange(m_isArranging, true);
-    const Layout* layout = RunningOn<Layout>(object);
+    const Layout* layout = object.FindRunning<Layout>();
     if (layout)
         layout->SizeChildren(layout->Children(),
                              Rectangle::Of(object).Size() - layout->m_margin * 2);
     for (SceneObject* child : object.Children())
         if (child->ActiveSelf()) Arrange(*child);
-    if (const FitContent* fit = RunningOn<FitContent>(object)) fit->Fit();
+    if (const FitContent* fit = object.FindRunning<FitContent>()) fit->Fit();
     if (layout) layout->PlaceChildren();
     m_isArranging = before;
 }

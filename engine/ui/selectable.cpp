@@ -36,8 +36,8 @@ void Selectable::SetInteractable(bool interactable) {
 bool Selectable::IsInteractable() const {
     if (!m_interactable || !ActiveAndEnabled()) return false;
     for (const SceneObject* object = &Object(); object; object = object->Parent()) {
-        const Group* group = object->Find<Group>();
-        if (group && group->ActiveAndEnabled() && !group->Interactable()) return false;
+        const Group* group = object->FindRunning<Group>();
+        if (group && !group->Interactable()) return false;
     }
     return true;
 }
