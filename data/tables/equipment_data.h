@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/records/equipment_records.h"
+#include "data/tables/body_equipment_template.h"
 #include "data/tables/equipment_vocabulary_table.h"
 #include "data/tables/framework.h"
 #include "data/tables/id_lookup.h"
@@ -8,13 +9,6 @@
 #include <set>
 
 namespace ZoDirovu::Data {
-
-// What the table asks of the template of an armor or an engine.
-class IBodyEquipmentTemplate {
-public:
-    virtual ~IBodyEquipmentTemplate() = default;
-    virtual bool HasMainSkill() const = 0;
-};
 
 // Everything that a mecha can carry. Asking for a piece that there isn't is an error.
 class EquipmentData final : public Data<EquipmentData> {
