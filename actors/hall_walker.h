@@ -1,8 +1,8 @@
 #pragma once
 
+#include "actors/basic_obj.h"
 #include "foundation/objects/ban_list.h"
 #include "game/flow/level/neighbours.h"
-#include "game/stage/basic_obj.h"
 
 // The mecha on foot in the hall of the born place, until the whole player takes its place: it
 // arrives, walks where the movement stick leads it, and carries its weapons without firing them.

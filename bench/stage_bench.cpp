@@ -1,7 +1,7 @@
+#include "actors/basic_obj.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/headless_scene.h"
-#include "game/stage/basic_obj.h"
 #include "game/stage/render_sort_list.h"
 
 #include <benchmark/benchmark.h>

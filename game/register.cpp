@@ -2,6 +2,7 @@
 
 #include "abilities/register.h"
 #include "actions/register.h"
+#include "actors/basic_obj.h"
 #include "actors/register.h"
 #include "data/register.h"
 #include "engine/content/catalogue.h"
@@ -15,7 +16,6 @@
 #include "game/effects/skill_area_effect.h"
 #include "game/effects/special_effects.h"
 #include "game/flow/flow.h"
-#include "game/stage/basic_obj.h"
 #include "game/stage/born_place.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"

@@ -1,18 +1,9 @@
 #pragma once
 
+#include "data/tables/duration_buff_template.h"
 #include "data/tables/framework.h"
 
 namespace ZoDirovu::Data {
-
-// What can be tuned on a buff that acts again and again for some time.
-class IDurationBuffTemplate {
-public:
-    virtual ~IDurationBuffTemplate() = default;
-    virtual void SetValuePerHop(float value) = 0;
-    virtual void SetBreakTime(float seconds) = 0; // between two hops
-    virtual void SetDurationTime(float seconds) = 0;
-    virtual void SetSuperpositionMaxTimes(int layers) = 0;
-};
 
 // The buffs that many actors and abilities share, and the tuning of the player's flames. Whatever
 // is spawned after a change has the new values.

@@ -1,9 +1,9 @@
 #include "game/stage/born_place.h"
 
+#include "actors/basic_obj.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
-#include "game/stage/basic_obj.h"
 #include "game/stage/stage_level.h"
 
 void BornPlace::Describe(engine::Fields<BornPlace>& fields) {

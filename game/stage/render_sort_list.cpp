@@ -1,7 +1,7 @@
 #include "game/stage/render_sort_list.h"
 
+#include "actors/basic_obj.h"
 #include "engine/scene_object.h"
-#include "game/stage/basic_obj.h"
 
 #include <algorithm>
 

@@ -1,3 +1,4 @@
+#include "actors/basic_obj.h"
 #include "data/register.h"
 #include "engine/content/catalogue.h"
 #include "engine/drawing/sprite_renderer.h"
@@ -9,7 +10,6 @@
 #include "foundation/register.h"
 #include "game/flow/level/neighbours.h"
 #include "game/register.h"
-#include "game/stage/basic_obj.h"
 #include "game/stage/born_place.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"

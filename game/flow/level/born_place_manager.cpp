@@ -1,8 +1,8 @@
 #include "game/flow/level/born_place_manager.h"
 
+#include "actors/basic_obj.h"
 #include "engine/fields.h"
 #include "engine/templates.h"
-#include "game/stage/basic_obj.h"
 #include "game/stage/born_place.h"
 
 using M = BornPlaceManager;

@@ -1,3 +1,4 @@
+#include "actors/basic_obj.h"
 #include "engine/pool.h"
 #include "engine/ui/event_system.h"
 #include "foundation/flow/async_util.h"
@@ -7,7 +8,6 @@
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/born_place_manager.h"
 #include "game/flow/level/main_level_scene.h"
-#include "game/stage/basic_obj.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 #include "ui/manager/ui_manager.h"
@@ -40,7 +40,8 @@ engine::Task<> MainLevelScene::LaunchRocketToStartLevel() {
     LevelPlayer::Current().ReactiveAllSpeicalInitAction();
     // Who listens only from now on missed this one.
     auto entered = std::make_shared<engine::Signal<>>(OnEnteredDungeon.Copy());
-    Kelvane::AsyncUtil::Invoke(k_untilEntered, [entered] { entered->Raise(); }, true);
+    Kelvane::AsyncUtil::Invoke(
+        k_untilEntered, [entered] { entered->Raise(); }, true);
     Kelvane::Widget::SetBaseUsage(m_dungeonWidgetUsage);
     OnEnterDungeon.Raise();
     AudioManager::Instance()->StopAllCurrentSEDirectly();

@@ -31,6 +31,7 @@ public:
     engine::Signal<DungeonRoom*> OnRelativeDungRoomChange;
 
     engine::SpriteRenderer* BaseSprite() const final { return m_baseSprite.Get(); }
+    void SetBaseSprite(engine::SpriteRenderer* sprite);
     engine::SceneObject* GetBasePoint() const final { return m_basePoint.Get(); }
     DungeonRoom* RelativeDungRoom() const { return m_RelativeDungRoom.Get(); }
     void SetRelativeDungRoom(const engine::Ref<DungeonRoom>& room);

@@ -1,4 +1,4 @@
-#include "game/stage/basic_obj.h"
+#include "actors/basic_obj.h"
 
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
@@ -9,6 +9,8 @@ void BasicObj::Describe(engine::Fields<BasicObj>& fields) {
     fields.AddAs<&BasicObj::m_baseSprite>("BaseSprite");
     fields.AddAs<&BasicObj::m_basePoint>("BasePoint");
 }
+
+void BasicObj::SetBaseSprite(engine::SpriteRenderer* sprite) { m_baseSprite = sprite; }
 
 void BasicObj::SetRelativeDungRoom(const engine::Ref<DungeonRoom>& room) {
     m_RelativeDungRoom = room;

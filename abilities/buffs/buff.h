@@ -1,0 +1,129 @@
+#pragma once
+
+#include "abilities/buffs/buff_types.h"
+#include "actors/avatar/source_ref.h"
+#include "engine/component.h"
+#include "engine/routine.h"
+#include "engine/signal.h"
+#include "foundation/persistence/midrun.h"
+
+namespace engine {
+class Animator;
+class SpriteRenderer;
+} // namespace engine
+
+class Enemy;
+class Player;
+class SoundEffectObj;
+
+// Something that changes one actor for a time or for good. It is a pooled copy of a template:
+// filled by whoever places it, accepted or merged by the actor, at work from StartTheBuff to
+// EndTheBuffWork, and then recycled. Its kinds say what the work is.
+class Buff : public engine::Component, public IMidwaySaveable {
+public:
+    enum class ClassOfOwner { Null, Avatar, Trap };
+    enum class LimitTypeOfTargetAva { NoLim, OnlyPlayer, OnlyEnemy };
+    enum class WayOfVisionEffect { NoVisionEffect, ControlByAvatar, ControlBySelf };
+
+    // How a placing counts for a buff that stacks.
+    struct Stacking {
+        int layers = 1;
+        std::optional<int> maxLayers; // in place of the buff's own
+    };
+
+    static constexpr int k_order = 100; // after the sprites were sorted by height
+    static void Describe(engine::Fields<Buff>& fields);
+
+    engine::Signal<BasicAvatar*> OnBuffRecycle; // once, with the target if it had one
+
+    // ---- Placing it
+
+    void GetSourceBuffPrefab(const engine::SceneObject& buffPre) { SourceBuffPrefab = &buffPre; }
+    virtual void ChangeBuffProperty(const SourceRef& source, const BuffValues& values);
+    // For what a shot's action places, with the shot as its source: it merges with its like.
+    void StackAs(Stacking stacking);
+    virtual bool CheckTargetAvaIfRightType(const BasicAvatar& target) const;
+
+    // ---- For whoever has placed it
+
+    void RemoveSelfFromTargetAva();
+    void ReassignBuffEffectTimeByRate(float rate);
+    float RemainTime() const; // seconds; of one that is timed
+
+    // ---- For the actor
+
+    virtual void InitBuff(BasicAvatar& target);
+    virtual void StartTheBuff();
+    virtual void RefreshBuff(); // the full duration from now on
+    virtual void SuperpositionByLayers(int oriLayers, int addLayers, int maxLayers);
+    virtual int MaxLayersWhenMerging() const;
+    virtual void EndTheBuffWork(TypeOfEnding endingType);
+    void RecycleTheBuff();
+    void ReturnToPool(); // at once
+    void ToggleMyVisionEffect(bool show);
+    void ChangeRenderSort(int order);
+
+    ZoDirovu::SaveDataContainer ExtractMidway() override;
+    void ResetMidway(const ZoDirovu::SaveDataContainer& container) override;
+    void RedoMidway(const ZoDirovu::SaveDataContainer&) override {}
+
+    void OnSpawned(engine::Pool& pool) override;
+    void OnDespawned() override;
+    void OnLateFrame() override;
+
+    // From the template
+    int BuffID = 0;
+    TotalTypeOfBuff BuffTotalType = TotalTypeOfBuff::Null;
+    SPE_SUB_TYPE_BUFF SubTypeBuff = SPE_SUB_TYPE_BUFF::NORMAL;
+    LimitTypeOfTargetAva TargetAvaLimitType = LimitTypeOfTargetAva::NoLim;
+    bool IfGetPropertyFromOwner = true; // or the template's own values count, whoever places it
+    bool IfNeedCheckSuperpos = false;   // it merges with one of the same template
+    bool CanSuperposition = false;      // in layers, or else it only refreshes that one
+    int SuperpositionMaxTimes = 2;
+    bool CanBeEliminated = true;
+    TypeOfDuration DurationType = TypeOfDuration::ByTime;
+    float DurationTime = 0; // seconds
+    TypeOfEnding EndingType = TypeOfEnding::NaturalEnding;
+
+    WayOfVisionEffect VisionEffectWay = WayOfVisionEffect::NoVisionEffect;
+    engine::Ref<engine::SpriteRenderer> MySpriteRenderer;
+    engine::Ref<engine::Animator> MyAnimator;
+    bool IfHasSizeVE = false;        // the animator knows "Small", "Middle" and "Large"
+    float DelyRecycleTimeForVFX = 0; // seconds for the clip of its end
+    std::string EndTriggerName = "ToEnd";
+    bool SelfIcon = false; // in the player's row of buffs
+    engine::Ref<engine::SceneObject> LoopSFXPre;
+
+    // Of this use
+    engine::Ref<const engine::SceneObject> SourceBuffPrefab;
+    ClassOfOwner OwnerClass = ClassOfOwner::Null;
+    engine::SpawnRef<BasicAvatar> MyAvatarOwner;
+    BasicTrap* MyTrapOwner = nullptr;
+    engine::SpawnRef<BasicAvatar> TargetAvatar;
+    Stacking PlacedAs;
+    int CurSuperposTimes = 1;
+    bool HasStarted = false; // and has not ended yet
+    bool IsFinished = false;
+    double StartTime = 0, FirstStartTime = 0, FinishTime = 0;
+
+    Player* MyPlayerOwner() const; // owner and target again, when they are of that class
+    Enemy* MyEnemyOwner() const;
+    Player* TargetPlayer() const;
+    Enemy* TargetEnemy() const;
+
+protected:
+    // Its own duration, when it takes any. One that was forgotten is half a second.
+    void TakeDuration(const BuffValues& values);
+    void FinishAfter(float duration); // from its last start
+    void AddLayers(int oriLayers, int addLayers, int maxLayers);
+
+private:
+    void GetBuffSourceOwner(const SourceRef& source);
+    void SetOwner(BasicAvatar* avatar, BasicTrap* trap);
+    engine::Routine ReturnAfterItsEnd();
+    void StopLoopSFX();
+
+    int m_renderSortNumPerLayer = 5;
+    engine::SpawnRef<SoundEffectObj> m_loopSFX;
+    engine::RoutineHandle m_CoroDelyRecycleCheck;
+};
