@@ -38,7 +38,7 @@ public:
 
     // ---- Placing it
 
-    void GetSourceBuffPrefab(const engine::SceneObject& buffPre) { SourceBuffPrefab = &buffPre; }
+    void GetSourceBuffPrefab(const engine::SceneObject& buffPre);
     virtual void ChangeBuffProperty(const SourceRef& source, const BuffValues& values);
     // For what a shot's action places, with the shot as its source: it merges with its like.
     void StackAs(Stacking stacking);
