@@ -197,8 +197,8 @@ void Canvas::VisitContent(SceneObject& object, Surroundings& around,
         if (const auto* element = component->As<Element>())
             if (element->ActiveAndEnabled()) VisitElement(*element, around, target);
 
-    const bool clips = object.FindRunning<Clip>();
-    if (clips) {
+    const Clip* clip = object.FindRunning<Clip>();
+    if (clip) {
         const Rect area = Rectangle::Of(object).Area();
         const Rect bounds =
             around.axes.BoundsOf({area.min + clip->Margin(), area.max - clip->Margin()});
@@ -206,7 +206,7 @@ void Canvas::VisitContent(SceneObject& object, Surroundings& around,
         around.clip = around.clip ? bounds.Within(*around.clip) : bounds;
     }
     for (SceneObject* child : object.Children()) Visit(*child, around, target);
-    if (clips) m_list.PopClip();
+    if (clip) m_list.PopClip();
 }
 
 void Canvas::VisitElement(const Element& element, const Surroundings& around,
