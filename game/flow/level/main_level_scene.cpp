@@ -1,5 +1,6 @@
 #include "game/flow/level/main_level_scene.h"
 
+#include "actors/player/player.h"
 #include "data/tables/level_enhancement_data.h"
 #include "data/tables/mecha_data.h"
 #include "engine/fields.h"
@@ -192,6 +193,8 @@ engine::Routine MainLevelScene::DelayActiveEnemy(engine::SpawnRef<SceneObject> e
 }
 
 // ---- Player, camera and curtain
+
+Player* MainLevelScene::PlayerSc() { return Player::Current(); }
 
 void MainLevelScene::SetAutoAim(bool isAuto) {
     if (std::exchange(m_isAutoAim, isAuto) != isAuto) LevelPlayer::Current().SetAutoAim(isAuto);

@@ -15,6 +15,7 @@
 #include <list>
 
 class CameraController;
+class Player;
 
 namespace ZoDirovu::Scene {
 
@@ -60,7 +61,7 @@ public:
     static void Describe(engine::Fields<MainLevelScene>& fields);
 
     static MainLevelScene* Instance() { return GetCurrent<MainLevelScene>(); }
-    static LevelPlayer* PlayerSc() { return LevelPlayer::Find(); }
+    static Player* PlayerSc(); // absent until it is made, a frame after the start
 
     // ---- State
 

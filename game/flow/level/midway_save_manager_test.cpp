@@ -9,7 +9,7 @@
 
 namespace {
 
-class Player : public engine::Component, public LevelPlayer, public IMidwaySaveable {
+class Pilot : public engine::Component, public LevelPlayer, public IMidwaySaveable {
 public:
     void OnCreate() override { BecomeCurrent(); }
     engine::SceneObject* PlayerObj() const override { return &Object(); }
@@ -25,7 +25,7 @@ public:
 TEST(MidwaySave, HoldsThePlayerAndEndsWithHim) {
     engine::HeadlessScene scene;
     auto& manager = scene.Add<MidwaySaveManager>();
-    auto& player = scene.Add<Player>();
+    auto& player = scene.Add<Pilot>();
     scene.Frames(1);
     const auto run = manager.ExtractMidway().Unbox<MidwaySaveManager::MidwaySaveData>();
     EXPECT_EQ(run.Player.Unbox<std::string>(), "at the gate");
