@@ -2,6 +2,7 @@
 
 #include "engine/animation/animator.h"
 #include "engine/audio/sound_clip.h"
+#include "engine/behaviour/behaviour_tree.h"
 #include "engine/collision/body.h"
 #include "engine/collision/collider.h"
 #include "engine/content/catalogue.h"
@@ -24,6 +25,7 @@ void RegisterEngine() {
     RegisterDrawing();
     RegisterLocalization();
     RegisterAnimation();
+    RegisterBehaviour();
     RegisterSound();
     RegisterTexts();
     RegisterInterface();

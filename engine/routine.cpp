@@ -113,7 +113,6 @@ void TaskState::Finish() {
 } // namespace detail
 
 using detail::Fiber;
-using detail::Wait;
 
 bool RoutineHandle::IsRunning() const {
     const auto fiber = m_fiber.lock();
@@ -124,13 +123,13 @@ void RoutineHandle::Stop() {
     if (const auto fiber = m_fiber.lock()) fiber->Stop();
 }
 
-Waiting NextFrame() { return {{Wait::Frame}}; }
-Waiting NextStep() { return {{Wait::Step}}; }
+Waiting NextFrame() { return {{detail::Wait::Frame}}; }
+Waiting NextStep() { return {{detail::Wait::Step}}; }
 Waiting Seconds(double game) {
-    return game > 0 ? Waiting{{Wait::GameTime, Now() + game}} : NextFrame();
+    return game > 0 ? Waiting{{detail::Wait::GameTime, Now() + game}} : NextFrame();
 }
 Waiting RealSeconds(double real) {
-    return real > 0 ? Waiting{{Wait::RealTime, RealNow() + real}} : NextFrame();
+    return real > 0 ? Waiting{{detail::Wait::RealTime, RealNow() + real}} : NextFrame();
 }
 Routine Until(std::function<bool()> condition) {
     while (!condition()) co_await NextFrame();
@@ -183,7 +182,9 @@ void Scheduler::RunRoutines() { ResumeDue(m_routines, IsDue); }
 void Scheduler::RunTasks() { ResumeDue(m_tasks, IsDue); }
 
 void Scheduler::RunAfterStep() {
-    const auto waitsForStep = [](const Fiber& fiber) { return fiber.wait.kind == Wait::Step; };
+    const auto waitsForStep = [](const Fiber& fiber) {
+        return fiber.wait.kind == detail::Wait::Step;
+    };
     ResumeDue(m_routines, waitsForStep);
     ResumeDue(m_tasks, waitsForStep);
 }

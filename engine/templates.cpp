@@ -85,6 +85,11 @@ void TreeCopy::RestoreObject(SceneObject& to, const SceneObject& from) const {
     to.SetLocalPosition(from.m_localPosition);
 }
 
+UntypedRef Redirected(const UntypedRef& ref, Identified& copy) {
+    const auto* original = reinterpret_cast<char*>(ref.identity.Find());
+    return {reinterpret_cast<char*>(&copy) + (static_cast<char*>(ref.pointer) - original), &copy};
+}
+
 void TreeCopy::RestoreComponent(Component& to, const Component& from) const {
     const ClassInfo& type = from.Class();
     to.m_enabled = from.m_enabled;
@@ -97,11 +102,8 @@ void TreeCopy::RestoreComponent(Component& to, const Component& from) const {
         Identified* original = ref.identity.Find();
         if (!original || original->m_partOfTree >= copy.m_parts.size()) return;
         const uint32_t part = original->m_partOfTree;
-        if (copy.m_plan->parts[part].Thing() != original) return;
-
-        const auto offset = static_cast<char*>(ref.pointer) - reinterpret_cast<char*>(original);
-        ref.identity = copy.m_parts[part];
-        ref.pointer = reinterpret_cast<char*>(ref.identity.Find()) + offset;
+        if (copy.m_plan->parts[part].Thing() == original)
+            ref = Redirected(ref, *copy.m_parts[part].Find());
     });
 }
 

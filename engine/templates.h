@@ -20,6 +20,9 @@ SceneObject& CopyTemplate(const SceneObject& source);
 // the first create hook runs.
 void InstantiateScene(const SceneObject& source);
 
+// The same reference, but to a copy of its thing.
+UntypedRef Redirected(const UntypedRef& ref, Identified& copy);
+
 // The objects and components of a template, parents first, each object before its components.
 struct TreePlan {
     struct Part {

@@ -72,6 +72,9 @@ public:
     }
     SceneObject& LoadTemplate(std::string_view key) { return Load<Template>(key).Root(); }
 
+    // For readers of fields: what "Key" or "@Template" means to a reference of that type.
+    Identified* FindAsset(const std::string& key, const FieldType& type);
+
     // All that carry all of these labels, by key.
     template <class T> std::vector<T*> WithLabels(std::span<const std::string_view> labels) const {
         std::vector<T*> found;
@@ -94,7 +97,6 @@ private:
     void LoadDescribed(const File& file, const std::string& kind);
     bool IsKind(const std::string& kind) const;
     void LoadAs(const std::string& kind, const File& file, const Json& json);
-    Identified* FindAsset(const std::string& key, const FieldType& type);
     static bool HasLabels(const Asset& asset, std::span<const std::string_view> labels);
 
     std::map<std::string, const ClassInfo*, std::less<>> m_kinds;
