@@ -15,10 +15,11 @@ public:
     float RayWidth = 0.25f; // half of what hits
     float RayImageWidth = 0.5f;
 
-    void InitAbActionProperty() override;
     void OnDespawned() override;
 
 protected:
+    void InitAbActionProperty() override;
+
     // What is launched, where that isn't always TheProPre.
     virtual const engine::SceneObject* ProTemplate() const { return TheProPre.Get(); }
     bool HasProjectileTemplate() const;
@@ -26,17 +27,17 @@ protected:
 
     // One shot, or one beam with the rays of its bounces.
     void LaunchThePro(engine::Vec3 place, engine::Vec2 toward);
-    AbstractProjectile& LaunchOneGeneralPro(engine::Vec3 place, engine::Vec2 toward);
+    void LaunchOneGeneralPro(engine::Vec3 place, engine::Vec2 toward);
     virtual void LaunchLaserRayPro(engine::Vec3 start, engine::Vec2 toward);
 
     // Makes a fresh shot or ray its owner's.
-    virtual void BindPro(AbstractProjectile& pro) = 0;
+    virtual void BindPro(BasicProjectile& pro) = 0;
     // What comes after the binding. A shot has been turned its way, a first ray has been laid; the
     // test for walls follows.
-    virtual void SetUpShot(AbstractProjectile&, engine::Vec2 /*toward*/) {}
+    virtual void SetUpShot(BasicProjectile&, engine::Vec2 /*toward*/) {}
     virtual void SetUpHeadRay(LaserRayPro&) {}
     virtual bool TurnsShots() const { return true; }
-    void GrantPiercingAndBounces(AbstractProjectile& pro) const;
+    void GrantPiercingAndBounces(BasicProjectile& pro) const;
 
     bool CanThroughTarget = false;
     bool CanBounce = false;

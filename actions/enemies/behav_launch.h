@@ -23,10 +23,10 @@ protected:
     virtual engine::Vec2 ChooseToward(engine::SceneObject& launchPos) = 0;
     virtual void ShowMuzzleFlash(engine::SceneObject& launchPos) = 0;
 
-    void SetUpShot(AbstractProjectile& shot, engine::Vec2 toward) override;
+    void SetUpShot(BasicProjectile& shot, engine::Vec2 toward) override;
     void SetUpHeadRay(LaserRayPro& ray) override;
-    void BindPro(AbstractProjectile& pro) final;
-    virtual void GiveToOwner(AbstractProjectile& pro) = 0;
+    void BindPro(BasicProjectile& pro) final;
+    virtual void GiveToOwner(BasicProjectile& pro) = 0;
     bool CheckProSpawnPosObs(engine::Vec3 place) const override {
         return TouchesAnyObstacle(place);
     }
@@ -40,7 +40,7 @@ protected:
 private:
     engine::Vec2 StartOffset() const;
     int ShotOrder() const;
-    void TieToLaunchPos(AbstractProjectile& pro) const;
+    void TieToLaunchPos(BasicProjectile& pro) const;
 
     BasicAvatar::TypeOfEffectRenderSort OriginRenderSort{};
     bool IfDoAccuracyCheck = false;

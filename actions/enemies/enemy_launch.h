@@ -28,11 +28,11 @@ protected:
     engine::SceneObject* ChooseLaunchPos() override;
     engine::Vec2 ChooseToward(engine::SceneObject& launchPos) override;
     void ShowMuzzleFlash(engine::SceneObject& launchPos) override;
-    void GiveToOwner(AbstractProjectile& pro) override;
-    void SetUpShot(AbstractProjectile& shot, engine::Vec2 toward) override;
+    void GiveToOwner(BasicProjectile& pro) override;
+    void SetUpShot(BasicProjectile& shot, engine::Vec2 toward) override;
     float ScatterTurn(int index) const override;
     const engine::SceneObject* RadarTemplate() const override;
-    void SendAfter(AbstractProjectile& shot, engine::SceneObject& target) const override;
+    void SendAfter(BasicProjectile& shot, engine::SceneObject& target) const override;
 
     engine::Vec2 BaseToward() const;
 

@@ -51,24 +51,26 @@ public:
     void BeUpdatedProDataByProInspector(int dmg, float spd, float lifeTime, float critChance,
                                         float hitForce, float hitTime);
 
+protected:
     void InitAbActionProperty() override;
     bool CheckSpecificExtraCond() override;
-    void FailureAction() override;
-    void SuspendAction() override;
+    void StopWork() override;
 
-protected:
+    bool IsTriggeredBy(std::initializer_list<TypeOfTriggerAction> triggers) const;
+    BasicWeapon* WeaponInHand() const;
     virtual void LaunchProjectile(engine::Vec3 launchPos, engine::Vec2 towardVec);
     void AfterAllProLaunched();
     void TakeConditionsShotAndShake(const LaunchActData& data, int relProID);
 
-    void BindPro(AbstractProjectile& pro) override;
-    void SetUpShot(AbstractProjectile& shot, engine::Vec2 toward) override;
+    void BindPro(BasicProjectile& pro) override;
+    void SetUpShot(BasicProjectile& shot, engine::Vec2 toward) override;
 
     engine::Vec3 LaunchPos;
     engine::Vec2 LaunchTowardVec;
     engine::SpawnRef<BasicAvatar> m_IgnoredAva; // by the next shots
 
 private:
+    bool IfTriggeredByPro() const;
     bool DecideThePro();
     void UpdateProDataByOwnerParam(const AbProData& base);
     void DoCamShake() const;
@@ -96,6 +98,5 @@ private:
     bool m_FollowLauncher = false;
 
     engine::SpawnRef<BasicWeapon> m_theWeaponToGetPro;
-    bool IfTriggeredByPro = false;
     AbProData m_current;
 };

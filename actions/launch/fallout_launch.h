@@ -25,10 +25,9 @@ public:
 
     void UpdateParamByLaunchData(const LaunchActData& data, int relProID) override;
 
+protected:
     bool CheckSpecificExtraCond() override;
     void ExecuteAction() override;
-
-protected:
     bool TurnsShots() const override { return IfCorrectProToward; }
 
 private:

@@ -22,10 +22,6 @@ public:
 
     static void Describe(engine::Fields<AbActBodyEqLaunchPro>& fields);
 
-    bool CheckSpecificExtraCond() override;
-    void ExecuteAction() override;
-    void FailureAction() override;
-    void SuspendAction() override;
     void OnDespawned() override;
 
     engine::Ref<engine::SceneObject> AssignedLaunchPos;
@@ -39,6 +35,9 @@ public:
     float HitBackRateByAAb = 1;
 
 protected:
+    bool CheckSpecificExtraCond() override;
+    void ExecuteAction() override;
+    void StopWork() override;
     bool CheckProSpawnPosObs(engine::Vec3 place) const override {
         return TouchesAnyObstacle(place);
     }
@@ -46,10 +45,10 @@ protected:
 private:
     bool WasTriggeredByOwnShot() const;
     engine::Routine LaunchOneByOne();
-    AbstractProjectile& LaunchOnePro();
+    BasicProjectile& LaunchOnePro();
     engine::Vec2 Direction() const;
+    int OrderOf(RenderSortOfPro sort) const;
     void ShowLaunchEffect() const;
-    void GeneralFuncOnFailOrSusp();
 
     TypeOfLaunch LaunchType = TypeOfLaunch::JustOne;
     TypeOfLaunchVec LaunchVecType = TypeOfLaunchVec::DefaultByBE;

@@ -27,11 +27,10 @@ public:
     // Its shots follow the muzzle or pulse: they would never end in other hands.
     bool HoldsItsShots() const { return m_followsMuzzle || IfBreakToggleProAtkDuringWork; }
 
-    void InitAbActionProperty() override;
-    void FailureAction() override;
-    void SuspendAction() override;
-
 protected:
+    void InitAbActionProperty() override;
+    void StopWork() override;
+
     // Forgets the earlier shots and launches one, or the fan.
     void Fire(engine::Vec3 place, engine::Vec2 toward);
     bool IsSingleShot() const { return ProSpreadStyle == StyleOfProSpread::SinglePro; }
@@ -44,7 +43,7 @@ protected:
     float ScatterJitter() const; // a new draw around 0, at most 0.8 to either side
 
     // Grants piercing, bounces and homing. Overriders go on with flip, following and order.
-    void SetUpShot(AbstractProjectile& shot, engine::Vec2 toward) override;
+    void SetUpShot(BasicProjectile& shot, engine::Vec2 toward) override;
 
     // Each does nothing without its template, and the effect nothing without EffectSpawnTrans.
     EffectAnimObj* ShowLaunchEffect(TypeOfEffectRenderSort sort, bool isMirrored = false);
@@ -86,7 +85,6 @@ private:
     engine::Routine HoldShots();
     void CheckFirePosIfInObsDuringProFollow();
     void ToggleSpawnedProAtkJudge(bool opens);
-    void LetGoOfShots();
 
     engine::Vec3 m_firedFrom;
     engine::Vec2 m_firedToward{1, 0};

@@ -12,6 +12,7 @@ class SceneObject;
 } // namespace engine
 
 class AbstractProjectile;
+class BasicProjectile;
 
 // What every launcher has, whatever it derives from: a template, the shots that it has launched,
 // the test for a muzzle that sticks in a wall, and the search for something to home on.
@@ -21,18 +22,18 @@ public:
 
     engine::Ref<engine::SceneObject> TheProPre;
 
-    AbstractProjectile* SpawnedPro() const { return m_spawnedPro.Get(); } // the newest, if it lives
-    const Shots& SpawnedProList() const { return m_spawnedProList; }      // ended ones are absent
+    BasicProjectile* SpawnedPro() const { return m_spawnedPro.Get(); } // the newest, if it lives
+    const Shots& SpawnedProList() const { return m_spawnedProList; }   // ended ones are absent
 
     // Beams that grow and lose rays on their way keep the list up to date.
-    void AddExtraSpawnedProByOutside(AbstractProjectile& pro);
-    void RemoveSpawnedProByOutside(AbstractProjectile& pro);
+    void AddExtraSpawnedProByOutside(BasicProjectile& pro);
+    void RemoveSpawnedProByOutside(BasicProjectile& pro);
     void RecycleSpawnedPro(); // ends them all
 
     // Those that still live. The call may end shots and launch others.
     template <class Call> void ForEachShot(Call call) const {
         for (size_t i = 0; i < m_spawnedProList.size(); i++)
-            if (AbstractProjectile* shot = m_spawnedProList[i].Get()) call(*shot);
+            if (BasicProjectile* shot = ShotAt(i)) call(*shot);
     }
 
 protected:
@@ -45,7 +46,7 @@ protected:
                             &K::DelayTimeForTrack>();
     }
 
-    void RememberShot(AbstractProjectile& shot);
+    void RememberShot(BasicProjectile& shot);
     void ForgetShots(); // they fly on
 
     // By default only terrain counts: a muzzle may reach into a bunker.
@@ -56,7 +57,7 @@ protected:
     // the nearest one.
     void SpawnRadarToSearchTrackObj(engine::Component& launcher);
     virtual const engine::SceneObject* RadarTemplate() const { return TrackRadarPre.Get(); }
-    virtual void SendAfter(AbstractProjectile& shot, engine::SceneObject& target) const;
+    virtual void SendAfter(BasicProjectile& shot, engine::SceneObject& target) const;
 
     uint32_t ObsLayer = 1 << 11;
     engine::Vec3 m_ObsCheckBoxHalfSize{0.1f, 0.1f, 1};
@@ -68,6 +69,8 @@ protected:
     float DelayTimeForTrack = 0.1f;
 
 private:
-    engine::SpawnRef<AbstractProjectile> m_spawnedPro;
+    BasicProjectile* ShotAt(size_t index) const;
+
+    engine::SpawnRef<BasicProjectile> m_spawnedPro;
     Shots m_spawnedProList;
 };

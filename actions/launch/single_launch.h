@@ -25,24 +25,23 @@ public:
 
     void UpdateParamByLaunchData(const LaunchActData& data, int relProID) override;
 
-    bool CheckSpecificExtraCond() override;
-    void ExecuteAction() override;
-    void FailureAction() override;
-    void SuspendAction() override;
-
     TypeOfLaunchPosAndVec LaunchPosAndVecType = TypeOfLaunchPosAndVec::ByPassiveWay;
     TypeOfProLaunchVec PAbProLaunchVecType = TypeOfProLaunchVec::DefaultAtOwnerPos;
     engine::Ref<engine::SceneObject> AssignedLaunchPos;
     engine::Vec2 AssignedLaunchVec;
 
 protected:
-    virtual void ActuLaunch();
+    bool CheckSpecificExtraCond() override;
+    void ExecuteAction() override;
+    void StopWork() override;
 
 private:
     struct Origin;
 
     bool SuitsThePassive() const;
     Origin FindOrigin() const;
+    Origin OriginByPassive() const;
+    void ActuLaunch();
     engine::Routine LaunchLater();
 
     float RandomRadiusOfSpawnPos = 6;
@@ -75,7 +74,7 @@ private:
 
 // Launches when an overheated weapon is put away or drawn.
 class AbActHeatWaveWhenExOHW : public AbActLaunchSinglePro {
-public:
+protected:
     bool CheckSpecificExtraCond() override;
 };
 
@@ -84,6 +83,7 @@ class AbActLaunchTrackProToHittedAva : public AbActLaunchSinglePro {
 public:
     static void Describe(engine::Fields<AbActLaunchTrackProToHittedAva>& fields);
 
+protected:
     bool CheckSpecificExtraCond() override;
     void ExecuteAction() override;
 

@@ -17,16 +17,16 @@ public:
     // Takes its shot and the way to launch it from a row of the projectile table.
     void UpdateParamByLaunchData(int relProID, const LaunchActData& launchData);
 
+protected:
     void InitAbActionProperty() override;
     bool CheckSpecificExtraCond() override;
     void ExecuteAction() override;
 
-protected:
-    const engine::SceneObject* ProTemplate() const override { return TheProPre.Get(); }
-    void BindPro(AbstractProjectile& pro) override;
-    void SetUpShot(AbstractProjectile& shot, engine::Vec2 toward) override;
+    void BindPro(BasicProjectile& pro) override;
+    void SetUpShot(BasicProjectile& shot, engine::Vec2 toward) override;
     void LaunchLaserRayPro(engine::Vec3 start, engine::Vec2 toward) override;
     void SetUpHeadRay(LaserRayPro& ray) override;
+    bool CheckProSpawnPosObs(engine::Vec3 place) const override;
     engine::Vec2 ShakeToward() const override;
     engine::Vec3 WatchedMuzzle() const override;
     void OnJudgementReopened(bool anyCanHit) override;
@@ -42,7 +42,7 @@ private:
     bool IfFlipProWithWeapon = false;
     bool IfAccuracyWork = true; // of beams
 
-    engine::Ref<engine::SceneObject> m_assembled; // from the row, for all its lives
+    bool m_hasTakenItsRow = false; // in this life
 };
 
 class TestFirePAb : public AbActWeaponLaunchPro {};
