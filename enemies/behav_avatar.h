@@ -132,7 +132,7 @@ public:
     // ---- Aiming
 
     // Turns the aim by one frame's worth, and weapon and body with it.
-    void CheckDirection(engine::Vec2 point) override;
+    virtual void CheckDirection(engine::Vec2 point);
     // A further pivot follows the main aim.
     void CheckDirection(engine::SceneObject& pivot, engine::Vec3 target);
     BtTaskResult AimTargetObj(const engine::SceneObject& target);
@@ -140,9 +140,9 @@ public:
     virtual void FaceToMyTargetVec(); // at once
     void AssignAvaToward(CharacterToward toward) override;
     void AssignCurWeaponRotation(float degrees);
-    void CheckAimDir() override;
-    void WeaponTransCorrect() override;
-    void ChangeCharaToward() override;
+    virtual void CheckAimDir();
+    virtual void WeaponTransCorrect();
+    virtual void ChangeCharaToward();
     void FlipBodyByToward(int typeIndex) override;
     void BodyPartSpriteCorrect(CharacterToward toward) override;
 

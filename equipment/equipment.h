@@ -1,6 +1,7 @@
 #pragma once
 
 #include "actors/basic_obj.h"
+#include "actors/sprite_custom_render.h"
 #include "data/definitions/enums.h"
 #include "engine/base/color.h"
 #include "engine/tween/tween.h"
@@ -19,7 +20,6 @@ class BasicPassiveAbility;
 class BasicWeapon;
 class EffectAnimObj;
 class Player;
-class SpriteCustomRender;
 enum class TypeOfTriggerAction;
 
 enum class EquipmentState { Locked, Active, InActive }; // not installed, in use, a stored weapon
