@@ -21,6 +21,7 @@
 #include "game/stage/camera_manager.h"
 #include "game/stage/parallax.h"
 #include "ui/register.h"
+#include "world/register.h"
 
 void RegisterGame() {
     engine::Catalogue::Get().AddKind<AudioDatabase>("audioDatabase");
@@ -44,5 +45,6 @@ void RegisterAllFolders() {
     RegisterActors();
     RegisterAbilities();
     RegisterActions();
+    RegisterWorld();
     RegisterUi();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "actors/basic_obj.h"
 #include "engine/routine.h"
-#include "game/stage/basic_obj.h"
 #include "world/breakable_obj.h"
 
 #include <vector>

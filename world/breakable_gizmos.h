@@ -3,6 +3,8 @@
 #include "world/basic_gizmos.h"
 #include "world/breakage.h"
 
+class SpriteCustomRender;
+
 // Scenery that breaks under fire: a crate, a lamp, a bunker. What is left of it lies out of play.
 class BreakAbleGizmos : public BasicGizmos, public Breakage {
 public:
@@ -33,4 +35,6 @@ private:
     bool HasVFXOnDmgLv2 = false;
     engine::Ref<EffectAnimObj> VFXPreWhenDmgLv2;
     engine::Ref<engine::SceneObject> VFXPosDmgLv2;
+
+    engine::Ref<SpriteCustomRender> SpriteCR;
 };

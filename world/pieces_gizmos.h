@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/tween/curve.h"
-#include "engine/tween/tween.h"
+
 #include "world/basic_gizmos.h"
 
 class BasicWeapon;
@@ -45,7 +45,8 @@ public:
 
     bool CanMove() const { return m_canMove; }
 
-    void InitPieceByGizmos(engine::Vec3 centerPosition, engine::Vec2 outsideForce); // as debris
+    virtual void InitPieceByGizmos(engine::Vec3 centerPosition,
+                                   engine::Vec2 outsideForce); // as debris
     void InitThrowedTypeGiz(const BasicObj& baseObj);
     void InitGizmos(BasicWeapon& callingSource); // as its shell
     void InitCommonData(const Throw& flight);
@@ -57,7 +58,7 @@ public:
     void OnTriggerEnter(engine::Collider& other) override;
     void OnTriggerExit(engine::Collider& other) override;
 
-private:
+protected:
     // All that one life changes.
     struct Life {
         Throw flight;
@@ -75,12 +76,20 @@ private:
         bool ignoresContacts = false;
     };
 
+    virtual void MoveWithGravity();
+    virtual void MoveWithLine();
+    virtual void ChangeMoveState(); // it has come to rest
+    void MoveBy(engine::Vec2 way);
+
+    bool m_canMove = false;
+    Life m_life;
+
+private:
+    void SetOff();
     void GizmosMovement();
-    void MoveWithGravity();
-    void MoveWithLine();
     void Reflect(engine::Vec2 normal);
+    void BounceLikeBrass(engine::Vec2 normal);
     void BounceOff(const engine::Collider& wall);
-    void ChangeMoveState();
     void OnFall();
     void CountLifeAndJam();
     void PlayBounceSound() const;
@@ -97,8 +106,6 @@ private:
     engine::Ref<SoundEffectObj> LifeLoopSFXPre;
     std::vector<engine::Ref<SoundEffectObj>> BounceSFXPreList;
 
-    bool m_canMove = false;
-    Life m_life;
     engine::SpawnRef<SoundEffectObj> LifeLoopSFX;
     engine::RoutineHandle m_FlyCoro;
 };
