@@ -43,4 +43,7 @@ protected:
     bool CanBounce = false;
     int MaxBounceTimes = 1;
     bool m_wallsStopShots = true; // when they start inside of one
+
+private:
+    LaserRayPro& SpawnRay(engine::Vec3 start);
 };

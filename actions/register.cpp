@@ -1,5 +1,8 @@
 #include "actions/register.h"
 
+#include "actions/launch/register.h"
 #include "engine/fields.h"
 
-void RegisterActions() {}
+void RegisterActions() {
+    RegisterLaunchActions();
+}

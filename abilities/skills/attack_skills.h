@@ -36,6 +36,7 @@ public:
     float CurBlackHoleLastTime() const;
     bool CauseDmgPermit() const; // when it collapses
 
+protected:
     void ExecuteActiveAb() override;
 
 private:
@@ -53,9 +54,10 @@ public:
     bool IfOpenSawSuckFunc() const;
     void OnSawBack();
 
-    void ExecuteActiveAb() override;
-
     float SawStayTime = 3;
+
+protected:
+    void ExecuteActiveAb() override;
 
 private:
     float MaxDis = 15;
@@ -91,10 +93,9 @@ class AAb_TctTypeF : public BasicBEActiveAb {
 public:
     static void Describe(engine::Fields<AAb_TctTypeF>& fields);
 
+protected:
     void ExecuteActiveAb() override;
     void CompleteActiveAb() override;
-
-protected:
     void UpdateAAbFuncByEachAAbStrength() override;
 
 private:
@@ -108,10 +109,12 @@ class AAb_DBreathHE2 : public BasicBEActiveAb {
 public:
     static void Describe(engine::Fields<AAb_DBreathHE2>& fields);
 
-    void ExecuteActiveAb() override;
-    void CompleteActiveAb() override;
     void SuspendAbility() override;
     void TotalFailureAbility() override;
+
+protected:
+    void ExecuteActiveAb() override;
+    void CompleteActiveAb() override;
 
 private:
     engine::Routine BreatheWhileHot();
@@ -127,9 +130,8 @@ class AAb_StrikeSE4 : public BasicBEActiveAb {
 public:
     static void Describe(engine::Fields<AAb_StrikeSE4>& fields);
 
-    void ExecuteActiveAb() override;
-
 protected:
+    void ExecuteActiveAb() override;
     void InitOriginProp() override;
     void ChangeAAbFuncByLv1() override;
     void ChangeAAbFuncByLv2() override;

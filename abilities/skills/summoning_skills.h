@@ -1,6 +1,7 @@
 #pragma once
 
 #include "abilities/gear_skill.h"
+#include "engine/signal.h"
 
 class AbActBodyEqLaunchPro;
 class AbActSummonAm;
@@ -22,6 +23,7 @@ public:
     engine::SceneObject* TargetObj() const { return m_targetObj.Get(); }
     float FlightFlagLastTime() const;
     bool BombingPermitOfLv3() const;
+    bool AllFvHasReleased() const { return m_allFvHasReleased; }
 
     void ReceiveTargetFromFlag(engine::SceneObject& target);
     void CleanTargetOfAllFv();
@@ -30,13 +32,13 @@ public:
     void OnRecycleFV(MiniACFlyingVehicle& vehicle);
 
     void AssignRelativeObj(const AbilityOwner& owner) override;
-    void ExecuteActiveAb() override;
     void SuspendAbility() override;
     void TotalFailureAbility() override;
     void OnPlayerEnterMachineLab() override { ForceRecycleAllFv(); }
     void OnPlayerLeaveCurRoom() override { TotalFailureAbility(); }
 
 protected:
+    void ExecuteActiveAb() override;
     void ChangeAAbFuncByLv1() override { SetWing(FvNumOfLv1, 0.3f); }
     void ChangeAAbFuncByLv2() override { SetWing(FvNumOfLv2, 0.18f); }
     void ChangeAAbFuncByLv3() override { ChangeAAbFuncByLv2(); }
@@ -46,6 +48,7 @@ private:
     void SetWing(int vehicles, float secondsApart);
     void OnVehicleSummoned();
     void OnAllSummoned();
+    void SendAllAfterTarget() const;
     void OnAllReturned();
 
     engine::Ref<FlightFlagOfAC> m_flightFlag;
@@ -59,7 +62,7 @@ private:
     engine::Vec3 m_targetPos;
     engine::SpawnRef<engine::SceneObject> m_targetObj;
     std::vector<engine::SpawnRef<MiniACFlyingVehicle>> MyActivedFVList;
-    bool AllFvHasReleased = false;
+    bool m_allFvHasReleased = false;
     engine::ScopedConnection m_eachSummoned;
     engine::ScopedConnection m_allSummoned;
 };
@@ -69,10 +72,10 @@ class AAb_SamuraiLegacy : public BasicBEActiveAb {
 public:
     static void Describe(engine::Fields<AAb_SamuraiLegacy>& fields);
 
-    void CompleteActiveAb() override;
     void OnMyBodyEqBeUnload() override;
 
 protected:
+    void CompleteActiveAb() override;
     void UpdateAAbFuncByEachAAbStrength() override;
     void ChangeAAbFuncByLv1() override;
     void ChangeAAbFuncByLv2() override;
@@ -98,6 +101,8 @@ public:
     void WhenPillarAmDeath(WardenPillar& pillar);
 
     void AssignRelativeObj(const AbilityOwner& owner) override;
+
+protected:
     void ExecuteActiveAb() override;
 
 private:

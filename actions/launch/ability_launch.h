@@ -52,7 +52,6 @@ public:
                                         float hitForce, float hitTime);
 
 protected:
-    void InitAbActionProperty() override;
     bool CheckSpecificExtraCond() override;
     void StopWork() override;
 
@@ -63,7 +62,6 @@ protected:
     void TakeConditionsShotAndShake(const LaunchActData& data, int relProID);
 
     void BindPro(BasicProjectile& pro) override;
-    void SetUpShot(BasicProjectile& shot, engine::Vec2 toward) override;
 
     engine::Vec3 LaunchPos;
     engine::Vec2 LaunchTowardVec;
@@ -92,7 +90,7 @@ private:
     int ShakeTime = 0;
     float ShakeDecay = 0.6f;
     bool RecycleProAfterFail = false;
-    engine::Ref<engine::SceneObject> m_LaunchVFX;
+    engine::Ref<EffectAnimObj> m_LaunchVFX;
     engine::Ref<engine::SceneObject> m_LaunchVFXSpawnPos;
     bool m_SyncRenderWithLauncher = false;
     bool m_FollowLauncher = false;

@@ -29,6 +29,7 @@ protected:
     bool CheckSpecificExtraCond() override;
     void ExecuteAction() override;
     bool TurnsShots() const override { return IfCorrectProToward; }
+    void SetUpShot(BasicProjectile& shot, engine::Vec2 toward) override;
 
 private:
     std::optional<engine::Vec3> FindBasePoint() const;
@@ -37,7 +38,6 @@ private:
     engine::Routine KeepFiringVolleys();
     void ActuExecute();
     engine::Vec2 DirectionOf(int index) const;
-    float StartDistance() const;
 
     TypeOfDeflection BaseVecDeflectionType = TypeOfDeflection::Fixed;
     bool m_NeedLimRandomAngle = false;
