@@ -150,6 +150,7 @@ public:
 
     void WeaponPartSPriteCorrect(int towardIndex); // 1 right, 0 left
     void UpdateERenderSort(int baseSpriteSort) override;
+    void SetCanLaserAimPassive(bool can) { CanLaserAimPassive = can; }
     Effect_AimLaser* AimLaserEffect() const { return m_aimLaserEffect.Get(); }
 
     void SetAnimBName(std::string_view bName, bool toggle);

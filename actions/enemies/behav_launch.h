@@ -27,9 +27,6 @@ protected:
     void SetUpHeadRay(LaserRayPro& ray) override;
     void BindPro(BasicProjectile& pro) final;
     virtual void GiveToOwner(BasicProjectile& pro) = 0;
-    bool CheckProSpawnPosObs(engine::Vec3 place) const override {
-        return TouchesAnyObstacle(place);
-    }
 
     BehavAvatar& Owner() const;
     bool OwnerFacesLeft() const;

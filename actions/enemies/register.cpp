@@ -1,0 +1,15 @@
+#include "actions/enemies/register.h"
+
+#include "actions/enemies/behav_launch.h"
+#include "actions/enemies/enemy_launch.h"
+#include "actions/enemies/enemy_toggles.h"
+#include "engine/fields.h"
+
+void RegisterEnemyActions() {
+    engine::RegisterClasses<AbActEnemyLaunchPro, AbActEnemyFalloutPro,
+                            AbActLaunchSingleProWithAdditEffect, AbActEnemyLaunchMulPro,
+                            AbActEnemyDelyAtk>();
+    engine::RegisterClasses<AbActEnemyPlayTargetAnim, AbActModifEnemyAimLine,
+                            AbActToggleEneAimLaser, AbActToggleEneIndieWeapon,
+                            AbActChangeOwnerSearchedAvaSpecState>();
+}
