@@ -4,7 +4,6 @@
 
 class AbActSummonAm;
 class AmAb_VirtualTypeMotion;
-class AutomataAnimEvent;
 class BasicAmAbility;
 class BasicBEActiveAb;
 class Buff;
@@ -27,6 +26,7 @@ public:
     bool TriggerOnSummonPAb() const { return m_TriggerOnSummonPAb; }
     bool IsInCallOut() const { return m_isInCallOut; }
     bool FollowsPlayer() const; // floats at an anchor, and turns when the player does
+    BehavAbility* AbilityAt(int index) const override;
 
     // The summoner is a summoning action, a skill, an avatar or a piece of equipment.
     virtual void InitAutomata(engine::Component& summoner);
@@ -43,8 +43,15 @@ public:
                                    float hitF, float hitT);
 
     void InitMyHpBar() override;
+    void EffectOnPerHitDamage() override;
+    void GetHittedJudgement(const SourceRef& source, const HitInfo& hit) override;
+    void ShowInvalidAtkTip() override;
+    void ToggleSelfRigiCollider(bool isOn) override;
+    void ToggleSelfLogicCollider(bool isOn) override;
+    void EnterDyingInLogic() override;
 
     void OnSpawned(engine::Pool& pool) override;
+    void OnDespawned() override;
 
     uint32_t AutomataID = 0;
     TotalClassOfAutomata AmTotalClass = TotalClassOfAutomata::Virtual;
@@ -56,7 +63,6 @@ public:
     std::string CallOutAnimSName = "CallOut";
     bool IfRecycleOnOwnerEnterNewRoom = false;
     bool IfKeepAimToPlayerCursor = false;
-    bool CanBeSearchedAsEnemyTarget = true;
     std::vector<engine::Ref<BasicAmAbility>> MyAbilityList;
     engine::Ref<AmAb_VirtualTypeMotion> VirtualAmMotionAb;
     engine::Ref<BasicAmAbility> AbExeByPlayerAction;
@@ -69,11 +75,47 @@ public:
     engine::SpawnRef<Player> RelativePlayer;
 
 protected:
+    void InitSpriteObjComponent() override;
+    void InitRadarAsDefault() override;
+    void InitMyAbilities() override;
+    void ActiveComponent() override;
+    void GetReadyToWork() override;
+    void OnLifeTime() override;
+    engine::Routine DelayDespawnDeadBehavAva() override;
+
     virtual void OnCallOutAnimEndFunc() {}
 
 private:
+    bool Floats() const { return AmTotalClass != TotalClassOfAutomata::Entity; }
+    bool HasBody() const { return AmTotalClass != TotalClassOfAutomata::Virtual; }
+    template <class Call> void ForEachAbility(Call call) const;
+
+    void LinkWithSummoner(engine::Component& summoner);
+    void CorrectPropertyValue();
+    void StartFloating();
+    void PlayCallOutAnim();
+    void TakeLeave();
+    engine::Routine DelyDead();
+
     bool m_TriggerOnSummonPAb = true;
     bool m_isInCallOut = false;
     engine::SpawnRef<Buff> InviBuffOnCallOut;
     float m_AmPassedTime = 0;
+};
+
+// A mine on legs. Its tree digs it in while nobody is near, and lets it run at whoever comes.
+class Am_SpiderMine : public Automata {
+public:
+    enum class StateOfSpiderMine { Spider = 1, InGround };
+
+    bool CheckSpecificStateByIndex(int index) const override {
+        return index == int(SpiderMineState);
+    }
+    void ChangeCurSpecStateByIndex(int index) override;
+
+protected:
+    void GetReadyToWork() override;
+
+private:
+    StateOfSpiderMine SpiderMineState = StateOfSpiderMine::Spider;
 };

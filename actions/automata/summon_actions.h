@@ -1,12 +1,12 @@
 #pragma once
 
 #include "abilities/ability_action.h"
+#include "engine/routine.h"
 
-class Automata;
-class SoundEffectObj;
 class SpawnAmUntilNum;
 
-// Calls up automata of one kind for the player: one, one after another, or all at once.
+// Calls up automata of one kind for the player: one, one after another, or all at once. They stay
+// when it fails.
 class AbActSummonAm : public BasicAbAction {
 public:
     enum class TypeOfSummon { JustOne, OneByOneUntilNum, SummonAll };
@@ -16,12 +16,15 @@ public:
         AtPlayerBEAbOrderPos,
         AverageRoundPlayer
     };
+    using Automatons = std::vector<engine::SpawnRef<Automata>>;
 
     engine::Signal<> EachAmSummonedEvent;
 
     static void Describe(engine::Fields<AbActSummonAm>& fields);
 
     void OnSpawnedAmDespawn(Automata& am); // when it dies
+
+    void OnDespawned() override;
 
     TypeOfSummon SummonType = TypeOfSummon::JustOne;
     engine::Ref<engine::SceneObject> TheAmPrefab;
@@ -30,8 +33,68 @@ public:
     bool IfLimitNum = false;
     int MaxNumOfThisAm = 3;
 
-    // Each execution begins these two anew; a refused one leaves them.
+    // Each attempt begins these two anew, also one that is refused.
     engine::SpawnRef<Automata> SpawnedAMThisTime; // the newest
-    std::vector<engine::SpawnRef<Automata>> SpawnedAmListThisTime;
-    std::vector<engine::SpawnRef<Automata>> SummonedAndAliveAmList;
+    Automatons SpawnedAmListThisTime;
+    Automatons SummonedAndAliveAmList;
+
+protected:
+    void InitAbActionProperty() override;
+    TypeOfTriggerAction CheckDirectCauseTriggerType() const override {
+        return TypeOfTriggerAction::OnSummonAM;
+    }
+    bool CheckSpecificExtraCond() override;
+    void OnDidntPassExeCondition() override { ForgetLastTime(); }
+    void ExecuteAction() override;
+    void StopWork() override;
+
+private:
+    void ForgetLastTime();
+    bool HasRoomForMore() const;
+    bool CheckCanContinSummon() const;
+    engine::Routine SummonOneByOne();
+    void SummonAllAm();
+    Automata* Spawn();
+    void SetToWork(Automata& am);
+    void SetAmAtSpawnPos(Automata& am) const;
+    void HeatTheWeapon() const;
+    void ShowArrival(const Automata& am) const;
+
+    SpawnPosTypeOfAm AmSpawnPosType = SpawnPosTypeOfAm::AtPlayerPos;
+    engine::Ref<engine::SceneObject> AssignedBornPos;
+    bool IfRandomPosAroundBornPos = false;
+    float RadiusAroundBornPos = 2;
+    engine::Ref<engine::SceneObject> SummonEffectPre;
+    engine::Ref<engine::SceneObject> EffectPos; // at the automaton without one
+    bool EffectRotToPosDir = false;
+    TypeOfEffectRenderSort RenderSortType = TypeOfEffectRenderSort::CoverOwner;
+    engine::Ref<engine::SceneObject> SummonSFXPre;
+    engine::Ref<SpawnAmUntilNum> RelEnemyAmSpawnAbil;
+};
+
+// Summons for a passive, and takes back whom it has summoned when the passive fails.
+class AbActCallAMAndRecycle : public BasicAbAction {
+public:
+    static void Describe(engine::Fields<AbActCallAMAndRecycle>& fields);
+
+protected:
+    void InitAbActionProperty() override;
+    TypeOfTriggerAction CheckDirectCauseTriggerType() const override {
+        return TypeOfTriggerAction::OnSummonAM;
+    }
+    bool CheckSpecificExtraCond() override { return MyPlayer && SummonAMAction; }
+    void ExecuteAction() override { SummonAMAction->ReadyToExeAction(); }
+    void Undo() override;
+
+private:
+    engine::Ref<AbActSummonAm> SummonAMAction;
+};
+
+// One of the player's automata, any, gives its life.
+class AbActRecycleAM : public BasicAbAction {
+protected:
+    TypeOfTriggerAction CheckDirectCauseTriggerType() const override {
+        return TypeOfTriggerAction::OnRecycleAM;
+    }
+    void ExecuteAction() override;
 };

@@ -2,10 +2,9 @@
 
 #include "enemies/automata.h"
 
-#include <span>
-
 class AAb_MiniAC;
 class AmAb_ACFlyMotion;
+class FlightFlagOfAC;
 class RadarDetecter;
 
 // One of the drones of the carrier skill: it flies to the skill's flag and circles it.
@@ -17,11 +16,18 @@ public:
     void StartMyFlight(); // towards the flag of its skill
 
     void InitAutomata(engine::Component& summoner) override;
+    bool CheckSpecificStateByIndex(int index) const override; // that of its flight
+    void EnterDyingInLogic() override;
+
+protected:
+    void OnLifeTime() override;
+
+private:
+    FlightFlagOfAC* FlightFlag() const;
+    void DoLv3BombAb();
 
     engine::Ref<AmAb_ACFlyMotion> MyMotionAb;
     engine::Ref<BasicAmAbility> Lv3BombAb;
-
-private:
     engine::SpawnRef<AAb_MiniAC> MyACAb;
 };
 
@@ -37,10 +43,30 @@ public:
     void StartSearchWork();
     void StopSearchWork();
     void ReturnToBase();
-    void CancleReturnTimer();
+    void CancleReturnTimer() { m_returnTimer.Stop(); }
 
     void OnFrame() override;
 
     engine::Ref<AAb_MiniAC> MiniACAb;
     FlightFlagState WorkState = FlightFlagState::Null;
+
+private:
+    void OnFindTargetByRadar(engine::SceneObject* target);
+    bool IsTimeToReturn();
+    void FollowTarget();
+    engine::Routine ReturnTimer();
+
+    float SearchRadius = 0;
+    float MaxReturnDistance = 0; // from the carrier
+    float m_CheckBreakTime = 0.25f;
+    float m_MaxReturnTime = 5; // then the drones are recalled by force
+    engine::Ref<RadarDetecter> MyRadar;
+    engine::Ref<engine::SceneObject> MySprite;
+
+    engine::SpawnRef<BasicAvatar> CurTargetAva;
+    bool m_hasTarget = false; // also one that has died since
+    float CurLastTime = 15;
+    float m_TotalPassedTime = 0;
+    float m_CurrentCheckTime = 0;
+    engine::RoutineHandle m_returnTimer;
 };

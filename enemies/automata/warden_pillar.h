@@ -4,7 +4,7 @@
 
 class AAb_Warden;
 class AbActAmLaunchPro;
-class AbstractProjectile;
+class BasicProjectile;
 
 // A pillar of the warden skill. It strings a line to one other pillar, and holds the end of one.
 class WardenPillar : public Automata {
@@ -14,15 +14,21 @@ public:
     void LinkTheWp(WardenPillar& targetWP, float distance);
     void CancelTheLink();
 
-    void InitAutomata(engine::Component& summoner) override;
+    void EnterDyingInLogic() override;
+    void OnDespawned() override;
 
     engine::SpawnRef<WardenPillar> WpWhichILink;
     engine::SpawnRef<WardenPillar> WpWhichLinkMe;
 
+protected:
+    void OnCallOutAnimEndFunc() override;
+
 private:
+    AAb_Warden* WardenAAb() const;
+    void DropMyLine();
+
     engine::Ref<AbActAmLaunchPro> CurrentProAct;
     engine::Ref<AbActAmLaunchPro> EMPAct;
 
-    engine::SpawnRef<AAb_Warden> WardenAAb;
-    engine::SpawnRef<AbstractProjectile> RelativeCurrentPro;
+    engine::SpawnRef<BasicProjectile> RelativeCurrentPro;
 };

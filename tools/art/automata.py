@@ -58,11 +58,11 @@ draw("lamp_post", "-42 -166 84 180",
      + bar(-8, -146, 16, 98, IVORY, 2) + bar(-17, -60, 34, 13, RED, 3) + bar(-13, -118, 26, 11, ASH, 3)
      + plate("-8,-104 -34,-104 -34,-74 -21,-82 -8,-74", RED) + circle(0, -148, 13, IRON) + bar(-6, -40, 12, 18, GLASS, 2),
      plate("-2.5,-36 2.5,-36 2.5,-26 -2.5,-26", CYAN))
-draw("lamp_head", "-40 -38 112 76",
-     circle(-28, 0, 7, RED) + plate("-24,-10 -6,-17 -6,17 -24,10", IRON)
-     + plate("-10,-14 14,-22 42,-32 48,-32 48,32 42,32 14,22 -10,14", IVORY) + plate("14,-22 25,-26 25,26 14,22", RED)
-     + ellipse(48, 0, 13, 31, GLASS),
-     ellipse(51, 0, 10, 22, RIM) + ellipse(52, 0, 7.5, 17, CYAN) + ellipse(53, -1, 4, 9, CORE))
+draw("lamp_head", "-42 -40 116 80",
+     circle(-30, 0, 7, RED) + plate("8,-27 56,-17 56,17 8,27", GLASS) + bar(54, -19, 11, 38, IVORY, 3)
+     + plate("-25,-7 -14,-12 4,-31 4,31 -14,12 -25,7", IVORY) + bar(1, -35, 11, 70, RED, 3),
+     plate("16,-21 51,-14 51,-3 16,-3", CYAN) + plate("16,21 51,14 51,3 16,3", CYAN)
+     + plate("22,-13 42,-9 42,-3 22,-3", CORE) + plate("22,13 42,9 42,3 22,3", CORE))
 shine("lamp_ray", "-70 -14 100 28",
       plate("-68,0 6,-11 26,0 6,11", RIM) + plate("-40,0 7,-7 21,0 7,7", CYAN) + plate("-14,0 8,-4 17,0 8,4", CORE))
 
@@ -107,10 +107,10 @@ for frame in range(3):
 
 # ---- The Paper Plane, folded from a notice.
 
-draw("paper_plane", "-58 -34 116 66",
-     plate("52,2 -34,-28 -26,-6", ASH) + plate("52,2 -30,2 -40,25", ASH) + plate("52,2 -26,-6 -50,9", IVORY)
-     + plate("2,-3 -11,-4.5 -30,7.6 -14,6.5", RED) + plate("-4,-17.5 -16,-22 -14,-5 0,-3", WINE),
-     plate("-34,12 -56,17 -37,20", CYAN) + circle(22, 1, 3.6, CYAN))
+draw("paper_plane", "-66 -46 132 88",
+     plate("60,4 -38,-40 -30,-6", IVORY) + plate("60,4 -26,0 -34,36", ASH) + plate("60,4 -30,-6 -58,20", "#fffaf0")
+     + plate("-14,-28 -27,-33.5 -22,-7 -10,-6", RED, BARE) + plate("-9,-1.5 -22,-3 -41,15.5 -26,13.5", RED, BARE),
+     plate("-33,22 -60,32 -35,31", CYAN) + circle(12, 5, 4, CYAN))
 
 # ---- The carrier's drones, seen from above, and the flag that they fly to.
 
