@@ -145,6 +145,7 @@ protected:
     static engine::Pool& BuffPool();
     static engine::Pool& GPComponentPool();
 
+    static engine::SceneObject& AnchorOf(const BasicAvatar& avatar, Anchor anchor);
     static EffectAnimObj& SpawnEffectAttachtoAvaPos(const engine::SceneObject& effectPre,
                                                     BasicAvatar& target, Anchor anchor,
                                                     TypeOfEffectRenderSort sort);
@@ -176,6 +177,7 @@ private:
     bool IfPassExeChance = true;
     bool m_CheckAndPass = false;
     bool m_hasSomethingToUndo = false;
+    bool m_isBinding = false; // actions that bind each other may form a ring
 };
 
 // An action of an armor or an engine: of its skill, or of a passive that came with it.

@@ -164,25 +164,46 @@ protected:
     void UpdateFrames() { SetEnabled(NeedsFrames()); }
 
     void BindActions();
-    void MoveBelowOwner(engine::SceneObject* parentNode);
+    const PAbLvEffect* LvEffectOf(int level) const; // absent for one that it lacks
+
+    // In abilities/passives/passive_record.h.
+    template <class Record> ZoDirovu::SaveDataContainer ExtractAs();
+    template <class Record> void ResetAs(const ZoDirovu::SaveDataContainer& container);
 
 private:
-    template <class Call> void ForEachAction(Call call) const;
+    template <class Call> void ForEachAction(Call call) const {
+        if (MainAction) call(*MainAction);
+        for (const auto* list : {&AddiActionList, &m_Lv2AdditActionList, &m_Lv3AdditActionList})
+            for (const auto& action : *list)
+                if (action) call(*action);
+    }
+
+    bool IsLongTerm() const { return PassiveTotalType == TotalTypeOfPassive::LongTermWork; }
+    bool IsKeptByOwner() const {
+        return IsLongTerm() || TriggerArea == AreaOfTrigger::GlobalTrigger;
+    }
+    TypeOfTriggerAction ListToJoin() const;
+    void GetReady();
     void CheckPAbValue();
     void GetAllTriggerTypeCurActionsWillCause();
 
     bool WorkIfItMay();
+    bool StartBreakWork();
+    bool SwitchOn();
+    bool SwitchOffForAWhile();
+    void StopWorking();
+    void RunActions();
     void WorkAfterEachBreak();
     void StartContinueWorkClock();
     bool IsClockCounting() const;
     void ContinueWorkTimer();
     void StopSound();
-    void ShowCDIcon();
 
     TriggerEvent m_event;
     std::vector<TypeOfTriggerAction> CurAllTriggerTypeMyActWillCause;
     float m_breakWorkPassTime = 0;
     bool m_contiWorkTimerFlag = false;
+    bool m_toldOfNesting = false;
     engine::SpawnRef<PlayerBuffStateNode> m_SpanwedCDNode;
     engine::SpawnRef<SoundEffectObj> m_SpawnedSFXObj;
 };

@@ -1,5 +1,13 @@
 #include "abilities/register.h"
 
+#include "abilities/conditions/register.h"
+#include "abilities/pab_container.h"
+#include "abilities/passives/register.h"
+#include "engine/content/catalogue.h"
 #include "engine/fields.h"
 
-void RegisterAbilities() {}
+void RegisterAbilities() {
+    engine::Catalogue::Get().AddKind<PAbContainer>("container");
+    RegisterPassives();
+    RegisterConditions();
+}

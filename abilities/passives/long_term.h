@@ -19,7 +19,7 @@ public:
     void OnEquipedFunc() override;
     void TotalFailureAbility() override;
     void DetachFromOwner() override;
-    void UpdatePAbToLvEffect(int level) override; // counts from the next work on
+    void UpdatePAbToLvEffect(int level) override { TakeValuesOf(level); } // for its next work
 
     bool CheckConditionOfWork() override;
     void PAbActualWork() override;
@@ -28,8 +28,6 @@ public:
     ZoDirovu::SaveDataContainer ExtractMidway() override;
     void ResetMidway(const ZoDirovu::SaveDataContainer& container) override;
 
-    void OnSpawned(engine::Pool& pool) override;
-
     std::vector<engine::Ref<engine::SceneObject>> RelativeBuffPreList;
     std::vector<float> EffectValueList;               // one for each buff
     Kelvane::GlobalFloatLocator m_globalValueLocator; // added to each
@@ -37,8 +35,13 @@ public:
     engine::Ref<engine::Picture> BuffIcon;
 
 protected:
+    void InitOriginProp() override;
+    bool RespondToTrigger() override;
+    virtual void TakeValuesOf(int level);
+
     // Afterwards the owner has each buff once, with its value and this bonus.
     void KeepBuffs(float bonus);
+    void ShowIcon(bool isShown);
 
     engine::SpawnRef<PlayerBuffStateNode> m_SpawnedBuffNode;
 
@@ -46,11 +49,15 @@ private:
     struct KeptBuff {
         engine::SpawnRef<Buff> buff;
         float value = 0;
+
+        bool IsWorking() const;
+        void End();
     };
 
-    void LetGo(KeptBuff& kept);
+    bool HasValueForEachBuff() const;
 
     std::vector<KeptBuff> m_SpawnedBuffList; // in the order of their templates
+    bool m_isChangingBuffs = false;
 };
 
 class LTWProp_MaxShieldV : public LTWPropertyPAb {};
@@ -70,8 +77,7 @@ public:
     bool CheckConditionOfWork() override;
     void PAbActualWork() override;
     virtual void CalculateEffectVByStage(int count);
-
-    void OnSpawned(engine::Pool& pool) override;
+    static bool CanGrowByLayers(const engine::SceneObject& buffPre);
 
     TypeOfLTWPropWork LTWPropWorkType = TypeOfLTWPropWork::AssignedValue;
     int NumOfPerLayer = 1;
@@ -82,6 +88,7 @@ public:
     int CurLayerIndex = 0;
 
 private:
+    void TakeValuesOf(int level) override;
     std::optional<int> Count() const;
 };
 

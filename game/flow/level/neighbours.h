@@ -114,6 +114,8 @@ class LevelMap : public Neighbour<LevelMap> {
 public:
     virtual void RecreateElements() {}
     virtual void Close() {}
+    virtual void ShowWholeMap() {}
+    virtual void HideUnexploredRoom() {}
     virtual void ClearShowBans() {}
     virtual void ToggleShowPermit(bool /*allow*/, engine::SceneObject& /*requester*/) {}
 };

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "abilities/ability_action.h"
+
+// A boss's room that counts its brood. Who dies lowers the count.
+class ISpiderRoom {
+public:
+    virtual ~ISpiderRoom() = default;
+    virtual int& CurSmallSpiderNum() = 0;
+    virtual int& CurSpiderSpawnerNum() = 0;
+};
+
+// A boss's fist, which does no harm once it has struck a drill.
+class IPunchHand {
+public:
+    virtual ~IPunchHand() = default;
+    virtual bool AbleToSpawnDmg() const = 0;
+};
+
+// Questions about global values, about other conditions, and for the fights of bosses.
+namespace AbActCondt {
+
+class AbActCondGlobalBoolChecker : public AbActCondition {
+public:
+    static void Describe(engine::Fields<AbActCondGlobalBoolChecker>& fields);
+    bool CheckCondition() override;
+
+    Kelvane::GlobalBoolLocator m_locator;
+    bool m_revertRslt = false;
+};
+
+// Any one of its conditions is enough. All of them are asked.
+class AbActCondCombiner : public AbActCondition {
+public:
+    static void Describe(engine::Fields<AbActCondCombiner>& fields);
+    void Init(BasicAbAction& action) override;
+    bool CheckCondition() override;
+
+    std::vector<engine::Ref<AbActCondition>> Conditions;
+    bool m_RevertRes = false;
+};
+
+// Chooses what a launch action fires next, and passes if it could.
+class LaunchActRandomChangePro : public AbActCondition {
+public:
+    static void Describe(engine::Fields<LaunchActRandomChangePro>& fields);
+    bool CheckCondition() override;
+
+    engine::Ref<BasicAbAction> LaunchAct;
+    std::vector<engine::Ref<engine::SceneObject>> RandomProList;
+};
+
+// Each of these two takes a place in the brood as it passes, whether or not its action runs.
+class CheckSmallSpiderNum : public AbActCondition {
+public:
+    static void Describe(engine::Fields<CheckSmallSpiderNum>& fields);
+    bool CheckCondition() override;
+
+    int MaxNum = 0;
+};
+
+class CheckSpawnerNum : public AbActCondition {
+public:
+    static void Describe(engine::Fields<CheckSpawnerNum>& fields);
+    bool CheckCondition() override;
+
+    int MaxNum = 0;
+};
+
+class InquisitorHandNotHitDrill : public AbActCondition {
+public:
+    static void Describe(engine::Fields<InquisitorHandNotHitDrill>& fields);
+    bool CheckCondition() override;
+
+    engine::Ref<IPunchHand> RelHand;
+};
+
+} // namespace AbActCondt
