@@ -3,9 +3,16 @@
 #include "actions/enemies/register.h"
 #include "actions/launch/register.h"
 #include "actions/movement/register.h"
+#include "actions/combat/register.h"
+#include "actions/control/register.h"
+#include "actions/launch/register.h"
+#include "actions/looks/register.h"
 #include "engine/fields.h"
 
 void RegisterActions() {
+    RegisterCombatActions();
+    RegisterControlActions();
+    RegisterLookActions();
     RegisterLaunchActions();
     RegisterMovementActions();
     RegisterEnemyActions();

@@ -1,0 +1,15 @@
+#include "actions/combat/register.h"
+
+#include "actions/combat/area_attacks.h"
+#include "actions/combat/effect_damage.h"
+#include "actions/combat/price_actions.h"
+#include "actions/combat/super_defend.h"
+#include "engine/fields.h"
+
+void RegisterCombatActions() {
+    engine::RegisterClasses<AbActAutoEffectObjInArea, AbActP2PAtkEnermyInArea, AbActElecWrath>();
+    engine::RegisterClasses<AbActSpawnEffectToDmg, AbActExplodeDotObj>();
+    engine::RegisterClasses<AbActCostHealth, AbActHurtSelfAvatar, AbActAddHeat, AbActDissHeat,
+                            AbActPassHeatToW, AbActPreventOHSelfDmg, AbActResetActiveCoolCD>();
+    engine::RegisterClasses<SuperDefendHelper, AbActSuperDefendForSecs, AbActToggleSuperDefend>();
+}

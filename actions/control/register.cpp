@@ -1,0 +1,13 @@
+#include "actions/control/register.h"
+
+#include "actions/control/control_actions.h"
+#include "actions/control/value_actions.h"
+#include "engine/fields.h"
+
+void RegisterControlActions() {
+    engine::RegisterClasses<AbActDelayExeOrFailAnAct, AbActKeepBreakExeAct,
+                            AbActTriggerExeOrFailActByPosCheck, AbActTriggerKillPAb>();
+    engine::RegisterClasses<AbActCounter, AbActChangeGlobalBoolValue, AbActChangeGlobalFloatValue,
+                            AbActPlayerMaxDotLayer, AbActPlayerSpreadDotOnHopChance,
+                            AbActUavMaxNum>();
+}

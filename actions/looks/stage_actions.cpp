@@ -1,0 +1,89 @@
+#include "actions/looks/stage_actions.h"
+
+#include "actors/avatar/basic_avatar.h"
+#include "engine/base/random.h"
+#include "engine/fields.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/stage/camera_controller.h"
+
+void AbActSpawnSoundEffect::Describe(engine::Fields<AbActSpawnSoundEffect>& fields) {
+    using A = AbActSpawnSoundEffect;
+    fields.Base<BasicAbAction>();
+    fields.Add<&A::SFXPrefab, &A::SpawnPos, &A::IfFollowSpawnPos, &A::AssignedDespawnType,
+               &A::IfDespawnOnFailure>();
+}
+
+void AbActSpawnSoundEffect::ExecuteAction() {
+    engine::SceneObject& source = SpawnPos     ? *SpawnPos
+                                  : MyAvaOwner ? MyAvaOwner->Object()
+                                               : Object();
+    SpawnedSFX = PlaySound(SFXPrefab, source.Position());
+    if (!SpawnedSFX) return;
+
+    SpawnedSFX->AssignPlayType(AssignedDespawnType);
+    if (IfFollowSpawnPos) SpawnedSFX->StartToFollowTargetObj(source);
+}
+
+void AbActSpawnSoundEffect::StopWork() {
+    const bool ends = IfDespawnOnFailure || AssignedDespawnType == SoundEffectObj::TypeOfPlay::Loop;
+    if (ends && SpawnedSFX) std::exchange(SpawnedSFX, {})->StopAndDespawnSE();
+}
+
+void AbActCameraShake::Describe(engine::Fields<AbActCameraShake>& fields) {
+    using A = AbActCameraShake;
+    fields.Base<BasicAbAction>();
+    fields.Add<&A::ShakeDirType, &A::ShakeValueInEachDir, &A::MinXValue, &A::MaxXValue,
+               &A::MinYValue, &A::MaxYValue, &A::ShakeSpd, &A::ShakeDis, &A::ShakeNum>();
+}
+
+void AbActCameraShake::ExecuteAction() {
+    engine::Vec3 range = ShakeValueInEachDir;
+    if (ShakeDirType == SHAKE_DIRECTION_TYPE::RANDOM)
+        range = {engine::Draws().Float(MinXValue, MaxXValue),
+                 engine::Draws().Float(MinYValue, MaxYValue)};
+    MainLevelScene::Instance()->MainCamControl().DoCameraShake(range, ShakeSpd, ShakeDis, ShakeNum);
+}
+
+// ---- Spinning
+
+void AbActRotateATrans::Describe(engine::Fields<AbActRotateATrans>& fields) {
+    using A = AbActRotateATrans;
+    fields.Base<BasicAbAction>();
+    fields.Add<&A::TargetTrans, &A::RotateSpd, &A::ClockToward, &A::IfRecoverOriRotationOnFail>();
+}
+
+void AbActRotateATrans::InitAbActionProperty() {
+    if (TargetTrans && !m_originAngle) m_originAngle = TargetTrans->LocalAngle();
+}
+
+void AbActRotateATrans::ExecuteAction() {
+    const bool facesLeft = MyAvaOwner && MyAvaOwner->CharaToward == CharacterToward::Left;
+    const bool grows = (ClockToward == TowardOfClock::ClockWise) != facesLeft;
+
+    AbActionState = StateOfAbAction::Running;
+    StopRoutines();
+    Start(Spin(grows ? RotateSpd : -RotateSpd));
+}
+
+engine::Routine AbActRotateATrans::Spin(float degreesPerSecond) {
+    while (true) {
+        co_await engine::NextFrame();
+        if (!TargetTrans || !IsRunning()) co_return;
+        TargetTrans->SetAngle(TargetTrans->Angle() + degreesPerSecond * FrameTime());
+    }
+}
+
+void AbActRotateATrans::StopWork() {
+    AbActionState = StateOfAbAction::ReadyOrFinished;
+    UndoOnce();
+}
+
+void AbActRotateATrans::Undo() {
+    if (IfRecoverOriRotationOnFail && TargetTrans && m_originAngle)
+        TargetTrans->SetLocalAngle(*m_originAngle);
+}
+
+// ---- Map and screen
+
+void AbActShowWholeMap::ExecuteAction() { LevelMap::Current().ShowWholeMap(); }
+void AbActShowWholeMap::Undo() { LevelMap::Current().HideUnexploredRoom(); }

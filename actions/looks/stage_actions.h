@@ -1,0 +1,76 @@
+#pragma once
+
+#include "abilities/ability_action.h"
+#include "game/audio/sound_effect_obj.h"
+
+// Actions for the eye and the ear that change no rule.
+
+class AbActSpawnSoundEffect : public BasicAbAction {
+public:
+    static void Describe(engine::Fields<AbActSpawnSoundEffect>& fields);
+
+    engine::Ref<engine::SceneObject> SFXPrefab;
+    engine::Ref<engine::SceneObject> SpawnPos; // without one, its owner
+    bool IfFollowSpawnPos = false;
+    SoundEffectObj::TypeOfPlay AssignedDespawnType = SoundEffectObj::TypeOfPlay::Once;
+    bool IfDespawnOnFailure = false; // a loop always ends then
+
+    engine::SpawnRef<SoundEffectObj> SpawnedSFX;
+
+private:
+    bool CheckSpecificExtraCond() override { return bool(SFXPrefab); }
+    void ExecuteAction() override;
+    void StopWork() override;
+};
+
+class AbActCameraShake : public BasicAbAction {
+public:
+    enum class SHAKE_DIRECTION_TYPE { RANDOM, FIXED };
+    static void Describe(engine::Fields<AbActCameraShake>& fields);
+
+private:
+    void ExecuteAction() override;
+
+    SHAKE_DIRECTION_TYPE ShakeDirType = SHAKE_DIRECTION_TYPE::RANDOM;
+    engine::Vec3 ShakeValueInEachDir;
+    float MinXValue = 0, MaxXValue = 0, MinYValue = 0, MaxYValue = 0;
+    float ShakeSpd = 0;
+    float ShakeDis = 0;
+    int ShakeNum = 0;
+};
+
+// Spins an object until it is stopped, the other way round when its owner faces left.
+class AbActRotateATrans : public BasicAbAction {
+public:
+    enum class TowardOfClock { ClockWise, NegClockWise }; // the first one makes the angle grow
+    static void Describe(engine::Fields<AbActRotateATrans>& fields);
+
+    engine::Ref<engine::SceneObject> TargetTrans;
+    float RotateSpd = 0; // degrees a second
+    TowardOfClock ClockToward = TowardOfClock::ClockWise;
+    bool IfRecoverOriRotationOnFail = true;
+
+private:
+    void InitAbActionProperty() override;
+    bool CheckSpecificExtraCond() override { return bool(TargetTrans); }
+    void ExecuteAction() override;
+    void StopWork() override;
+    void Undo() override;
+
+    engine::Routine Spin(float degreesPerSecond);
+
+    std::optional<float> m_originAngle;
+};
+
+// While they hold, the map shows all rooms, and the edge of the screen where enemies are.
+class AbActShowWholeMap : public BasicAbAction {
+private:
+    void ExecuteAction() override;
+    void Undo() override;
+};
+
+class AbActTriggerEnemyPosTip : public BasicAbAction {
+private:
+    void ExecuteAction() override;
+    void Undo() override;
+};
