@@ -1,0 +1,64 @@
+"""What hangs above actors and at the edge of the screen in a fight. Units are pixels at 1080p."""
+from plates import AMBER, CORE, CYAN, GLASS, IVORY, ORANGE, RED, STEEL, YELLOW, bar, plate, write
+from svg import INK, circle, inked
+
+GOOD, BAD = "#7dff9a", "#d88cf0"
+
+STATS = {
+    "atk": ["-13,13 -9,4 6,-13 13,-14 12,-6 -4,9", "-13,2 -2,13 -5,15 -15,5"],
+    "avoid": ["0,-14 12,-9 11,4 0,14 -11,4 -12,-9"],
+    "spd": ["-14,-11 -6,-11 3,0 -6,11 -14,11 -5,0", "-2,-11 6,-11 15,0 6,11 -2,11 7,0"],
+    "atk_spd": ["4,-15 -11,3 -2,3 -5,15 11,-4 2,-4"],
+    "crit": ["0,-15 4,-4 15,0 4,4 0,15 -4,4 -15,0 -4,-4"],
+}
+
+
+def picture(name, width, height, shapes, borders=0):
+    frame = f' data-borders="{borders} {borders} {borders} {borders}"' if borders else ""
+    write(f"UiBattle/hud_{name}", f'<svg xmlns="http://www.w3.org/2000/svg" '
+          f'viewBox="{-width // 2} {-height // 2} {width} {height}"{frame}>\n{shapes}</svg>\n')
+
+
+def box(x, y, width, height, fill):
+    return f'<rect x="{x}" y="{y}" width="{width}" height="{height}" fill="{fill}"/>\n'
+
+
+def fill(name, color, light):
+    picture(f"fill_{name}", 72, 10, box(-36, -5, 72, 10, color) + box(-36, -5, 72, 4, light))
+
+
+def stat(name, shapes):
+    for way, color, arrow in (("up", GOOD, "11,1 19,14 3,14"), ("down", BAD, "11,17 19,4 3,4")):
+        sign = "".join(plate(shape, IVORY) for shape in shapes)
+        picture(f"stat_{name}_{way}", 44, 40,
+                inked(f'<g transform="translate(-4,-2)">{sign}</g>' + plate(arrow, color), 3))
+
+
+def pointer(name, color):
+    picture(f"pointer_{name}", 48, 36, inked(plate("0,-14 20,13 0,6 -20,13", color), 4))
+
+
+picture("groove", 24, 16, bar(-12, -8, 24, 16, INK, 3) + box(-9, -5, 18, 10, GLASS), borders=6)
+fill("struct", RED, "#f5866c")
+fill("friend", "#cfc9b6", "#fffaea")
+fill("shield", "#3fb8dc", "#a8f6ff")
+fill("quest", AMBER, "#fff0b0")
+picture("shield_strip", 78, 12,
+        bar(-39, -6, 78, 12, INK, 3) + box(-36, -3, 72, 6, "#3fb8dc") + box(-36, -3, 72, 2.5, "#a8f6ff"))
+picture("shield_break", 64, 44, inked(plate("-5,-18 -26,-12 -23,7 -8,19 -3,4 -11,-3", CYAN)
+                                      + plate("4,-18 26,-12 23,7 6,19 9,3 0,-4", CYAN), 3))
+picture("flame_pip", 20, 26, inked(plate("1,-11 8,2 6,10 -6,10 -8,2 -4,-4 -2,0", ORANGE), 3)
+        + plate("0,1 3,8 -3,8", YELLOW))
+
+for stat_name, stat_shapes in STATS.items():
+    stat(stat_name, stat_shapes)
+picture("stat_unstop", 44, 40, inked(plate("-17,-12 17,-12 17,-5 7,1 7,7 13,14 -13,14 -7,7 -7,0 -13,-3", AMBER), 3))
+picture("stat_invincible", 44, 40, inked(plate("0,-17 15,-11 13,6 0,17 -13,6 -15,-11", YELLOW), 3)
+        + plate("0,-9 3,-3 9,0 3,3 0,9 -3,3 -9,0 -3,-3", "#fff6d8"))
+
+pointer("enemy", "#ff4f5e")
+pointer("place", YELLOW)
+picture("mark_enemy", 48, 48, inked(bar(-18, -15, 36, 30, "#4a3aa0", 8), 4) + box(-11, -4, 22, 7, "#ff4f5e"))
+picture("mark_place", 48, 48, inked(circle(0, 0, 17, GLASS), 4) + circle(0, 0, 8, YELLOW))
+picture("key", 64, 64, inked(bar(-28, -28, 56, 56, STEEL, 8) + bar(-23, -25, 46, 44, IVORY, 6), 4))
+picture("aim", 32, 40, inked(plate("-10,-16 12,0 -10,16 -3,0", CYAN), 3) + plate("0,-4 7,0 0,4 2,0", CORE))
