@@ -168,12 +168,14 @@ std::optional<Vec2> NavMesh::Nearest(Vec2 place, float reach, uint32_t areas) co
     return spot.polygon ? std::optional(Flat(spot.place.data())) : std::nullopt;
 }
 
-std::vector<Vec2> NavMesh::FindPath(Vec2 from, Vec2 to, float reach, uint32_t areas) const {
-    if (!m_detour->query) return {};
+void NavMesh::FindPath(Vec2 from, Vec2 to, float reach, uint32_t areas,
+                       std::vector<Vec2>& path) const {
+    path.clear();
+    if (!m_detour->query) return;
     const dtNavMeshQuery& query = *m_detour->query;
     const dtQueryFilter filter = FilterFor(areas);
     const auto start = m_detour->Find(from, reach, filter), end = m_detour->Find(to, reach, filter);
-    if (!start.polygon || !end.polygon) return {};
+    if (!start.polygon || !end.polygon) return;
 
     // Most ways are straight, and a ray is faster than a search.
     dtPolyRef polygons[k_mostCorners];
@@ -182,19 +184,17 @@ std::vector<Vec2> NavMesh::FindPath(Vec2 from, Vec2 to, float reach, uint32_t ar
     query.raycast(start.polygon, start.place.data(), end.place.data(), &filter, &reached, normal,
                   polygons, &count, k_mostCorners);
     if (reached > 1 && count > 0 && polygons[count - 1] == end.polygon)
-        return {Flat(start.place.data()), Flat(end.place.data())};
+        return path.assign({Flat(start.place.data()), Flat(end.place.data())});
 
     query.findPath(start.polygon, end.polygon, start.place.data(), end.place.data(), &filter,
                    polygons, &count, k_mostCorners);
-    if (count == 0 || polygons[count - 1] != end.polygon) return {};
+    if (count == 0 || polygons[count - 1] != end.polygon) return;
 
     float corners[3 * k_mostCorners];
     int found = 0;
     query.findStraightPath(start.place.data(), end.place.data(), polygons, count, corners, nullptr,
                            nullptr, &found, k_mostCorners);
-    std::vector<Vec2> path;
     for (int i = 0; i < found; i++) path.push_back(Flat(corners + size_t(3 * i)));
-    return path;
 }
 
 Vec2 NavMesh::Slide(Vec2 from, Vec2 to, uint32_t areas) const {

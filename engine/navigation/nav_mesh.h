@@ -34,7 +34,7 @@ public:
 
     // The corners of the way between the nearest points of both, those included. Empty when there
     // is none that leads all the way.
-    std::vector<Vec2> FindPath(Vec2 from, Vec2 to, float reach, uint32_t areas) const;
+    void FindPath(Vec2 from, Vec2 to, float reach, uint32_t areas, std::vector<Vec2>& path) const;
 
     // As far as the ground goes, and along its edges.
     Vec2 Slide(Vec2 from, Vec2 to, uint32_t areas) const;

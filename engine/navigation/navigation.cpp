@@ -1,7 +1,7 @@
 #include "engine/navigation/navigation.h"
 
 #include "engine/base/log.h"
-#include "engine/collision/collider.h"
+#include "engine/collision/body.h"
 #include "engine/fields.h"
 
 namespace engine {
@@ -11,7 +11,7 @@ class Navigation : public System {
 public:
     explicit Navigation(World& world) {
         world.At(Phase::Navigation, [this] {
-            for (NavAgent* agent : agents) agent->Walk();
+            for (NavAgent* agent : agents) agent->Walk(agents);
             for (NavAgent* agent : agents) agent->KeepApartFrom(agents);
         });
     }
@@ -26,6 +26,7 @@ public:
 
     std::vector<NavRoom*> rooms;
     std::vector<NavAgent*> agents;
+    std::vector<Vec2> corners; // of a way that nobody keeps
 
 private:
     std::vector<std::pair<NavMesh::Plan, std::shared_ptr<const NavMesh>>> m_meshes;
@@ -87,6 +88,8 @@ void NavAgent::Describe(Fields<NavAgent>& fields) {
 
 void NavAgent::OnEnable() {
     m_room = nullptr;
+    m_body = Object().Find<Body>();
+    m_side = 0;
     m_isStopped = false;
     m_destination.reset();
     m_way.clear();
@@ -110,7 +113,16 @@ void NavAgent::FindGround(Vec2 place) {
 bool NavAgent::IsOnMesh() {
     if (!ActiveAndEnabled()) return false;
     const Vec2 place = Object().Position().XY();
-    if (!m_room || !m_room->ActiveAndEnabled() || place != m_place) FindGround(place);
+    const Vec2 pushed = m_body ? m_body->TakeTravelled() : Vec2();
+    if (!m_room || !m_room->ActiveAndEnabled())
+        FindGround(place);
+    else if (place != m_place) {
+        static constexpr float k_rounding = 0.01f;
+        if (Distance(m_place + pushed, place) < k_rounding)
+            SlideBy(pushed);
+        else
+            FindGround(place);
+    }
     return bool(m_room);
 }
 
@@ -145,20 +157,33 @@ bool NavAgent::Warp(Vec3 place) {
 std::vector<Vec3> NavAgent::PathTo(Vec3 place) {
     std::vector<Vec3> path;
     if (!IsOnMesh()) return path;
-    const Vec2 offset = m_room->Offset();
     const float depth = Object().Position().z;
-    for (Vec2 corner :
-         m_room->m_mesh->FindPath(m_place - offset, place.XY() - offset, k_reach, m_areas))
-        path.emplace_back(corner + offset, depth);
+    std::vector<Vec2> corners;
+    FindCorners(place.XY(), corners);
+    for (Vec2 corner : corners) path.emplace_back(corner, depth);
     return path;
+}
+
+bool NavAgent::HasPathTo(Vec3 place) {
+    if (!IsOnMesh()) return false;
+    auto& corners = World::Current().Get<Navigation>().corners;
+    FindCorners(place.XY(), corners);
+    return !corners.empty();
+}
+
+void NavAgent::FindCorners(Vec2 place, std::vector<Vec2>& corners) const {
+    const Vec2 offset = m_room->Offset();
+    m_room->m_mesh->FindPath(m_place - offset, place - offset, k_reach, m_areas, corners);
+    for (Vec2& corner : corners) corner += offset;
 }
 
 void NavAgent::FindWay() {
     if (!std::exchange(m_wayIsOld, false)) return;
     m_way.clear();
     if (!m_destination) return;
-    const auto path = PathTo(*m_destination);
-    for (size_t i = path.size(); i > 1; i--) m_way.push_back(path[i - 1].XY());
+    FindCorners(*m_destination, m_way);
+    std::ranges::reverse(m_way);
+    if (!m_way.empty()) m_way.pop_back(); // its own place
 }
 
 float NavAgent::RemainingDistance() {
@@ -169,26 +194,27 @@ float NavAgent::RemainingDistance() {
     return distance;
 }
 
-void NavAgent::Walk() {
+void NavAgent::Walk(Crowd crowd) {
     static constexpr float k_inside = 0.01f; // it stops that much closer than it has to
     m_isWalking = false;
     if (!IsOnMesh()) return;
     if (m_destination && !m_isStopped) {
-        const float rest = std::max(m_stoppingDistance - k_inside, 0.0f);
-        float left = std::min(RemainingDistance() - rest, m_speed * FrameTime());
-        if (m_way.empty()) left = 0;
-        m_isWalking = left > 0;
-        while (left > 0) {
-            const float distance = Distance(m_place, m_way.back());
-            m_place = MoveTowards(m_place, m_way.back(), left);
-            left -= distance;
-            if (left > 0 && m_way.size() > 1)
-                m_way.pop_back();
-            else
-                break;
-        }
+        const float ahead = RemainingDistance() - std::max(m_stoppingDistance - k_inside, 0.0f);
+        const float step = m_way.empty() ? 0 : std::min(ahead, m_speed * FrameTime());
+        m_isWalking = step > 0;
+        if (m_isWalking && !StepAround(crowd, step, ahead)) FollowWay(step);
     }
     MoveTo(m_place);
+}
+
+void NavAgent::FollowWay(float length) {
+    while (true) {
+        const float distance = Distance(m_place, m_way.back());
+        m_place = MoveTowards(m_place, m_way.back(), length);
+        length -= distance;
+        if (length <= 0 || m_way.size() == 1) return;
+        m_way.pop_back();
+    }
 }
 
 void NavAgent::MoveTo(Vec2 place) {
@@ -196,19 +222,67 @@ void NavAgent::MoveTo(Vec2 place) {
     if (Object().Position().XY() != place) Object().SetPlace(place);
 }
 
+Vec2 NavAgent::EndOfSlide(Vec2 way) const {
+    const Vec2 from = m_place - m_room->Offset();
+    return m_room->Offset() + m_room->m_mesh->Slide(from, from + way, m_areas);
+}
+
+void NavAgent::SlideBy(Vec2 way) {
+    MoveTo(EndOfSlide(way));
+    m_wayIsOld = true;
+}
+
+// ---- Among others
+
+bool NavAgent::RunsInto(const NavAgent& other, Vec2 direction, float length) const {
+    const Vec2 toOther = other.m_place - m_place;
+    const float along = Dot(toOther, direction), room = m_radius + other.m_radius;
+    const Vec2 nearest = direction * std::min(along, length);
+    return along > 0 && SquaredLength(toOther - nearest) < room * room;
+}
+
+// Takes the free direction that is nearest to its way. It keeps to the side that it has chosen
+// until the way is free again, and so gets around a whole group. False when nobody is in the way,
+// or when there is no getting around them.
+bool NavAgent::StepAround(Crowd crowd, float step, float ahead) {
+    static constexpr float k_foresight = 1, k_turn = 15, k_widestTurn = 120;
+    const float length = std::min(ahead, k_foresight);
+    const auto isFree = [&](Vec2 direction) {
+        return std::ranges::none_of(crowd, [&](const NavAgent* other) {
+            return other->m_room == m_room && RunsInto(*other, direction, length);
+        });
+    };
+    const Vec2 wanted = Normalized(m_way.back() - m_place);
+    if (isFree(wanted)) {
+        m_side = 0;
+        return false;
+    }
+
+    for (float turn = k_turn; turn <= k_widestTurn; turn += k_turn)
+        for (const float side : {-1.0f, 1.0f}) {
+            const Vec2 direction = Rotated(wanted, side * turn), probe = direction * m_radius;
+            if (side == -m_side || !isFree(direction)) continue;
+            if (Distance(EndOfSlide(probe), m_place + probe) > m_radius / 2) continue; // a wall
+            m_side = side;
+            SlideBy(direction * step);
+            return true;
+        }
+    m_side = 0;
+    return false;
+}
+
 // Only those who walk make room, and never faster than they walk.
-void NavAgent::KeepApartFrom(std::span<NavAgent* const> others) {
+void NavAgent::KeepApartFrom(Crowd crowd) {
     if (!m_isWalking) return;
     Vec2 push;
-    for (const NavAgent* other : others) {
+    for (const NavAgent* other : crowd) {
         const Vec2 away = m_place - other->m_place;
-        const float overlap = m_radius + other->m_radius - Length(away);
-        if (overlap > 0) push += Normalized(away) * overlap;
+        const float room = m_radius + other->m_radius;
+        if (other == this || SquaredLength(away) >= room * room) continue;
+        const Vec2 apart = away != Vec2() ? away : Rotated(m_way.back() - m_place, 90);
+        push += Normalized(apart) * (room - Length(away));
     }
-    if (SquaredLength(push) == 0) return;
-    const Vec2 offset = m_room->Offset(), aside = ClampLength(push, m_speed * FrameTime());
-    MoveTo(offset + m_room->m_mesh->Slide(m_place - offset, m_place + aside - offset, m_areas));
-    m_wayIsOld = true;
+    if (SquaredLength(push) > 0) SlideBy(ClampLength(push, m_speed * FrameTime()));
 }
 
 bool NavAgent::MayEnter(std::string_view area) const {

@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class Body;
+
 // Makes the object and all below it a room to walk in: its floors, obstacles and cliffs, told apart
 // by the layers of their colliders. The room may be moved; no way leads from one to another.
 class NavRoom : public Component {
@@ -33,7 +35,8 @@ private:
 };
 
 // Walks its object over the ground of a room. While it is enabled it owns the place of the object:
-// where others put it, it goes on from the nearest point of its areas.
+// where others put it, it goes on from the nearest point of its areas. What a Body beside it
+// pushes slides along their edges.
 class NavAgent : public Component {
 public:
     static constexpr float k_reach = 1.5f; // how far from the ground a place may be
@@ -50,6 +53,7 @@ public:
     bool IsStopped() const { return m_isStopped; }
     // The corners of the way there, with its own place first; empty when there is no whole one.
     std::vector<Vec3> PathTo(Vec3 place);
+    bool HasPathTo(Vec3 place);
 
     // Along the way to the destination; endless without a way. It rests when this is below the
     // stopping distance.
@@ -75,11 +79,19 @@ public:
 private:
     friend class Navigation;
 
+    using Crowd = std::span<NavAgent* const>;
+
     void FindGround(Vec2 place);
+    void FindCorners(Vec2 place, std::vector<Vec2>& corners) const;
     void FindWay();
+    void Walk(Crowd crowd);
+    void FollowWay(float length);
     void MoveTo(Vec2 place);
-    void Walk();
-    void KeepApartFrom(std::span<NavAgent* const> others);
+    Vec2 EndOfSlide(Vec2 way) const;
+    void SlideBy(Vec2 way);
+    bool RunsInto(const NavAgent& other, Vec2 direction, float length) const;
+    bool StepAround(Crowd crowd, float step, float ahead);
+    void KeepApartFrom(Crowd crowd);
 
     float m_speed = 3.5f;
     float m_radius = 0.5f;
@@ -87,7 +99,9 @@ private:
     uint32_t m_areas = Bit(NavArea::Walkable);
 
     Ref<NavRoom> m_room;
-    Vec2 m_place; // where it believes to be
+    Ref<Body> m_body;
+    Vec2 m_place;     // where it believes to be
+    float m_side = 0; // on which it passes those in its way: 1 left, -1 right
     bool m_isStopped = false;
     std::optional<Vec2> m_destination;
     bool m_isWalking = false;

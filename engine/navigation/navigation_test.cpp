@@ -187,3 +187,60 @@ TEST_F(NavigationTest, WalkersKeepApart) {
         for (NavAgent* b : crowd)
             if (a != b) EXPECT_GT(Distance(a->Object().Position(), b->Object().Position()), 0.7f);
 }
+
+TEST_F(NavigationTest, AgentsFlowAroundEachOther) {
+    struct Walker {
+        Vec2 from, to;
+    };
+    const Walker passer{{95, 192}, {95, 208}};
+    const std::vector<Walker> crowds[] = {
+        {passer, {{95, 200}, {95, 200}}},
+        {passer, {{94.3f, 200}, {94.3f, 200}}, {{95.6f, 200}, {95.6f, 200}}},
+        {passer, {passer.to, passer.from}},
+        {passer, {passer.from, {93, 208}}},
+    };
+    agent.SetEnabled(false);
+    for (const auto& crowd : crowds) {
+        std::vector<NavAgent*> agents;
+        for (const Walker& walker : crowd) {
+            agents.push_back(&Put(walker.from));
+            agents.back()->SetDestination(walker.to);
+        }
+        scene.Run(0.5);
+        for (int frame = 0; frame < 270; frame++) {
+            scene.Frames(1);
+            ASSERT_GT(Distance(agents[0]->Object().Position(), agents[1]->Object().Position()),
+                      0.8f);
+        }
+        for (size_t i = 0; i < crowd.size(); i++) {
+            EXPECT_LT(Distance(agents[i]->Object().Position().XY(), crowd[i].to), 0.05f)
+                << "crowd " << &crowd - crowds;
+            agents[i]->SetEnabled(false);
+        }
+    }
+}
+
+TEST_F(NavigationTest, ASwarmSurroundsWhomItChases) {
+    agent.SetEnabled(false);
+    std::vector<NavAgent*> swarm;
+    for (int i = 0; i < 20; i++) {
+        swarm.push_back(&Put({92.0f + float(i % 5), 191.0f + float(i / 5)}));
+        swarm.back()->SetRadius(0.35f);
+        swarm.back()->SetStoppingDistance(3);
+        swarm.back()->SetDestination({94.7f, 204});
+    }
+    scene.Run(15);
+    for (NavAgent* one : swarm) EXPECT_LT(one->RemainingDistance(), 3);
+}
+
+TEST_F(NavigationTest, NoPushCarriesAnAgentOverAnEdge) {
+    for (const float speed : {20.0f, 40.0f, 90.0f}) {
+        auto& pushed = Put({105, 200});
+        pushed.Object().Add<Body>().SetVelocity({-speed, 0});
+        pushed.SetEnabled(false);
+        pushed.SetEnabled(true);
+        ASSERT_TRUE(pushed.IsOnMesh());
+        for (int frame = 0; frame < 30; frame++) scene.world.Frame(1 / 30.0f);
+        EXPECT_NEAR(pushed.Object().Position().x, 101.6f, 0.3f) << speed;
+    }
+}
