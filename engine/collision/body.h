@@ -2,6 +2,8 @@
 
 #include "engine/collision/collider.h"
 
+#include <utility>
+
 namespace engine {
 
 // What a component hears in OnCollisionEnter, OnCollisionStay and OnCollisionExit.
@@ -26,12 +28,22 @@ public:
     Vec2 Position() const { return Object().Position().XY(); }
     void SetPosition(Vec2 position) { Object().SetPlace(position); }
 
+    // How far its steps have moved it since this was asked last.
+    Vec2 TakeTravelled() { return std::exchange(m_travelled, {}); }
+
     void OnPhysicsStep() override;
 
 private:
-    Vec2 PushedOut(Vec2 moved) const;
+    struct Pushed {
+        Vec2 moved;
+        float overlap; // that remains
+    };
+    Vec2 Advanced(Vec2 moved, Vec2 step) const;
+    Pushed PushedOut(Vec2 moved) const;
+    Gap DeepestAt(Vec2 moved) const;
 
     Vec2 m_velocity;
+    Vec2 m_travelled;
     std::vector<Collider*> m_colliders; // of this body, as long as the tree stays as it is
     uint32_t m_structure = ~0u;
 };

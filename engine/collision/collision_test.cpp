@@ -137,7 +137,11 @@ TEST_F(CollisionTest, SwitchedOffCollidersAreForgottenWithoutAnExit) {
     } const cases[] = {
         {"on", [] {}, {"a + b", "b + a"}},
         {"off", [&] { a.SetEnabled(false); }, {}},
-        {"apart", [&] { a.Object().SetPosition({9, 0}); }, {}},
+        {"apart",
+         [&] {
+             a.Object().SetPosition({9, 0});
+         },
+         {}},
         {"on and off",
          [&] {
              a.Object().SetPosition({0, 0});
@@ -475,5 +479,54 @@ TEST(Shapes, StopWhereTheyTouch) {
         if (!impact || impact->fromInside) continue;
         shape.center = start + way * impact->distance;
         ASSERT_NEAR(GapBetween(shape, target).distance, 0, 0.002f) << i;
+    }
+}
+
+TEST_F(CollisionTest, AContactEndsWithTheLifeThatMadeIt) {
+    const auto ball = [](SceneObject& object, int layer) -> Ear& {
+        object.SetLayer(layer);
+        object.Add<SphereCollider>().SetIsTrigger(true);
+        return object.Add<Ear>();
+    };
+    Ear& shield = ball(SceneObject::Create("shield"), 16);
+    SceneObject& model = ball(SceneObject::CreateTemplate("shot"), 8).Object();
+    Pool& pool = Pool::Create("Shots");
+    SpawnRef<SceneObject> remembered;
+    shield.onEnter = [&](Collider& shot) {
+        Despawn(shot.Object());
+        remembered = &shot.Object();
+        EXPECT_FALSE(remembered);
+        EXPECT_EQ(&pool.Spawn(model, {50, 0}), &shot.Object());
+    };
+    pool.Spawn(model, {0, 0});
+    Step();
+    EXPECT_THAT(Taken(), ElementsAre("shield + shot"));
+    EXPECT_FALSE(remembered);
+}
+
+TEST_F(CollisionTest, BodiesFitThroughNoGapNarrowerThanThemselves) {
+    for (const float speed : {5.0f, 20.0f}) {
+        auto& gate = SceneObject::Create("gate");
+        for (const float y : {-2.45f, 2.45f}) {
+            auto& post = gate.Add<BoxCollider>();
+            post.SetCenter({0, y});
+            post.SetSize({0.3f, 4, 1});
+        }
+        auto& walker = SceneObject::Create("walker");
+        walker.SetPosition({-2, 0.02f});
+        walker.Add<SphereCollider>();
+        walker.Add<Body>().SetVelocity({speed, 0});
+        Step(100);
+        EXPECT_NEAR(walker.Position().x, -0.4f, 0.1f) << speed;
+        walker.SetActive(false);
+    }
+}
+
+TEST(Shapes, CapsulesOnOneLineAreAsFarApartAsTheirEnds) {
+    for (const Vec2 way : {Vec2{1, 0}, Vec2{0, 1}, Vec2{0.6f, 0.8f}}) {
+        const Gap gap =
+            GapBetween(Shape::Capsule(way * 5, way * 7, 0.5f), Shape::Capsule({}, way, 0.5f));
+        EXPECT_NEAR(gap.distance, 3, 1e-4f);
+        EXPECT_NEAR(Dot(gap.normal, way), 1, 1e-4f);
     }
 }

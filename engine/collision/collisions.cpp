@@ -172,9 +172,9 @@ void Collisions::Tell(const Contact& contact) const {
                                               Hook::TriggerExit};
     static constexpr Hook k_collisionHooks[] = {Hook::CollisionEnter, Hook::CollisionStay,
                                                 Hook::CollisionExit};
-    static constexpr void (Component::* k_triggerCalls[])(Collider&) = {
+    static constexpr void (Component::*k_triggerCalls[])(Collider&) = {
         &Component::OnTriggerEnter, &Component::OnTriggerStay, &Component::OnTriggerExit};
-    static constexpr void (Component::* k_collisionCalls[])(const Collision&) = {
+    static constexpr void (Component::*k_collisionCalls[])(const Collision&) = {
         &Component::OnCollisionEnter, &Component::OnCollisionStay, &Component::OnCollisionExit};
 
     // A hook of the last contact may have switched one of them off.
@@ -183,17 +183,22 @@ void Collisions::Tell(const Contact& contact) const {
     const auto kind = size_t(contact.state);
     Collider* colliders[] = {m_places[contact.sides[0].number].collider,
                              m_places[contact.sides[1].number].collider};
+    const SpawnRef<Collider> lives[] = {colliders[0], colliders[1]};
     for (size_t side : {0, 1}) {
+        // The other one is told of who has ended meanwhile, but not of its next life.
+        if (!lives[1 - side] && !lives[1 - side].Id().IsAsleep()) return;
         Collider& other = *colliders[1 - side];
         const Collision collision{other, side == 0 ? contact.normal : -contact.normal};
         const auto tell = [&](SceneObject& object) {
             if (!object.Active()) return;
-            if (contact.isTrigger)
-                object.CallHook(k_triggerHooks[kind],
-                                [&](Component& c) { (c.*k_triggerCalls[kind])(other); });
-            else
-                object.CallHook(k_collisionHooks[kind],
-                                [&](Component& c) { (c.*k_collisionCalls[kind])(collision); });
+            const Hook hook = contact.isTrigger ? k_triggerHooks[kind] : k_collisionHooks[kind];
+            object.CallHook(hook, [&](Component& component) {
+                if (!lives[side]) return;
+                if (contact.isTrigger)
+                    (component.*k_triggerCalls[kind])(other);
+                else
+                    (component.*k_collisionCalls[kind])(collision);
+            });
         };
         SceneObject& object = colliders[side]->Object();
         tell(object);

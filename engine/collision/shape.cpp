@@ -72,7 +72,9 @@ static Gap GapToSum(Vec2 point, const Shape& a, const Shape& b) {
             outside = {distance, distance > 0 ? away / distance : normal};
         corner += edge;
     }
-    return inside.distance <= 0 ? inside : outside;
+    // Two lines that run the same way sum up to a line, which has no inside.
+    static constexpr float k_flat = 1e-5f;
+    return inside.distance < -k_flat ? inside : outside;
 }
 
 Gap GapBetween(const Shape& shape, const Shape& other) {
