@@ -357,3 +357,49 @@ TEST(Signals, SurviveTheirOwnDestructionAndForgetScopedOwners) {
     signal->Raise();
     EXPECT_EQ(calls, 1);
 }
+
+TEST(NewParents, LeaveTheLookAsItIsEvenInAMirror) {
+    HeadlessScene scene;
+    auto& mirror = SceneObject::Create("Mirror");
+    mirror.SetLocalScale({-1, 1, 1});
+    mirror.SetLocalAngle(10);
+    auto& arrow = SceneObject::Create("Arrow");
+    arrow.SetAngle(30);
+    const Vec2 tip = arrow.ToWorld({2, 1});
+    for (SceneObject* parent : {&mirror, static_cast<SceneObject*>(nullptr)}) {
+        arrow.SetParent(parent);
+        EXPECT_LT(Distance(arrow.ToWorld({2, 1}), tip), 1e-4f);
+    }
+}
+
+TEST(NewParents, CostNoFrame) {
+    struct Counter : Component {
+        int frames = 0;
+        std::function<void()> inFrame = [] {};
+        void OnFrame() override {
+            frames++;
+            inFrame();
+        }
+    };
+    HeadlessScene scene;
+    auto &mover = scene.Add<Counter>(), &moved = scene.Add<Counter>();
+    mover.inFrame = [&] { moved.Object().SetParent(mover.frames % 2 ? &mover.Object() : nullptr); };
+    scene.Frames(4);
+    EXPECT_EQ(moved.frames, 4);
+}
+
+TEST(LastHooks, StartNoRoutineThatWouldOutliveItsComponent) {
+    static int s_steps = 0;
+    struct Lingerer : Component {
+        static Routine Linger() {
+            co_await NextFrame();
+            s_steps++;
+        }
+        void OnDisable() override { Start(Linger()); }
+        void OnDestroy() override { Start(Linger()); }
+    };
+    HeadlessScene scene;
+    scene.Add<Lingerer>().Destroy();
+    scene.Frames(3);
+    EXPECT_EQ(s_steps, 0);
+}

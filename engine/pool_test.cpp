@@ -2,6 +2,7 @@
 
 #include "engine/fields.h"
 #include "engine/headless_scene.h"
+#include "engine/tween/tween.h"
 
 #include <gtest/gtest.h>
 
@@ -193,4 +194,27 @@ TEST(EnumNames, AreReadFromTheCompiler) {
     EXPECT_EQ(NameOf(Mood(2)), "?");
     EXPECT_EQ(NamesOf<Mood>().Find("Angry")->value, 3);
     EXPECT_EQ(NamesOf<Mood>().Find("Sad"), nullptr);
+}
+
+TEST(PooledLives, NothingOfOneIsCarriedIntoTheNext) {
+    HeadlessScene scene;
+    auto& model = SceneObject::CreateTemplate("Spark");
+    SceneObject::Create("Tail", &model);
+    Pool& pool = Pool::Create("Sparks");
+    SceneObject& spark = pool.Spawn(model);
+
+    Tween(&spark)
+        .Then([&] {
+            Despawn(spark);
+            Tween(&spark).To(YOf(spark), 5, 0.1f);
+            pool.Spawn(model);
+        })
+        .To(XOf(spark), 5, 0);
+    scene.Run(0.5);
+    EXPECT_EQ(spark.Position(), Vec3());
+
+    SceneObject& tail = *spark.Child("Tail");
+    Despawn(spark);
+    tail.SetParent(nullptr);
+    EXPECT_TRUE(SpawnRef(&tail)) << "what leaves a sleeping copy lives on by itself";
 }

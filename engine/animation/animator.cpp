@@ -112,6 +112,7 @@ void Animator::Play(std::string_view state, float from) {
 
 void Animator::Rebind() {
     if (!m_wasActive || !Current().controller) return;
+    ForgetLastLife();
     LetGoExcept({});
     const uint32_t plays = m_now.plays;
     m_now = {};
@@ -268,11 +269,16 @@ void Animator::Raise(const AnimationClip::Event& event) {
 
 // ---- The pose
 
+// Everything has its own values again after a spawn.
+void Animator::ForgetLastLife() {
+    if (std::exchange(m_posedLife, m_now.life) == m_now.life) return;
+    for (Grip& grip : m_grips) grip.isHeld = false;
+}
+
 void Animator::TakePose() {
     const AnimationClip* clip = m_now.controller->States()[m_now.state].clip;
     if (!clip) return;
-    if (std::exchange(m_posedLife, m_now.life) != m_now.life) // all has its own values again
-        for (Grip& grip : m_grips) grip.isHeld = false;
+    ForgetLastLife();
     Pose& pose = PoseOf(*clip);
     if (std::exchange(m_posedPlay, m_now.plays) != m_now.plays) {
         LetGoExcept(pose);

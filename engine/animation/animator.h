@@ -100,6 +100,7 @@ private:
     double PlayClip(double seconds);
     void Raise(const AnimationClip::Event& event);
 
+    void ForgetLastLife();
     void TakePose();
     Pose& PoseOf(const AnimationClip& clip);
     std::string FaultText(const AnimationClip& clip, std::string_view member,

@@ -396,3 +396,15 @@ TEST_F(AnimatorTest, MistakesAreToldWithTheirPlace) {
     EXPECT_EQ(Of(actor).FindFaults().size(), 7u);
     Log::Clear();
 }
+
+TEST_F(AnimatorTest, RebindingAfterASpawnKeepsTheNewPlace) {
+    auto& model = SceneObject::CreateTemplate("Door");
+    model.Add<Animator>().SetController(&Controller(
+        R"({"states": {"Rise": {"clip": {"seconds": 1, "+position.y": {"0": 0, "end": 1}}}}})"));
+    Pool& pool = Pool::Create("Doors");
+    SceneObject& door = pool.Spawn(model, {100, 100});
+    scene.Run(0.5);
+    Despawn(door);
+    pool.Spawn(model, {300, 300}).Find<Animator>()->Rebind();
+    EXPECT_EQ(door.Position(), Vec3(300, 300));
+}

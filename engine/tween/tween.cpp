@@ -113,7 +113,9 @@ public:
 
 private:
     double Clock() const { return m_isInRealTime ? RealNow() : Now(); }
-    bool GoesOn(int play) const { return state == State::Playing && m_plays == play; }
+    bool GoesOn(int play) const {
+        return state == State::Playing && m_plays == play && !owner.IsGone();
+    }
 
     bool PlayTo(double time, int play) {
         const bool swingsBack = loop == Tween::Loop::SwingBack && m_pass % 2 == 1;
