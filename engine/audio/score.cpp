@@ -82,6 +82,7 @@ void Score::ReadStatement(std::string_view text, const FindFile& findFile) {
     const size_t equals = text.find('=');
     const auto head = Words(text.substr(0, equals));
     const std::string_view body = equals == text.npos ? "" : text.substr(equals + 1);
+    if (head.empty()) throw std::runtime_error("a line begins with what it is");
     const std::string_view kind = head[0];
     const auto argument = [&](size_t i) {
         if (i >= head.size()) throw std::runtime_error(fmt::format("{} needs more", kind));
@@ -90,9 +91,10 @@ void Score::ReadStatement(std::string_view text, const FindFile& findFile) {
 
     if (kind == "use")
         Read(findFile(argument(1)), findFile);
-    else if (kind == "tempo")
+    else if (kind == "tempo") {
         m_tempo = ReadNumber(argument(1));
-    else if (kind == "level")
+        if (!(m_tempo >= 1)) throw std::runtime_error("the tempo is at least 1");
+    } else if (kind == "level")
         m_level = ReadNumber(argument(1));
     else if (kind == "swing")
         m_swing = ReadNumber(argument(1));

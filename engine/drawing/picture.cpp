@@ -57,6 +57,29 @@ bool ReadAttribute(std::string_view svg, std::string_view name, float (&numbers)
     return true;
 }
 
+// The rasteriser takes whatever it is given, and draws nonsense. Tells where the text goes wrong.
+std::optional<std::pair<size_t, const char*>> FindFault(std::string_view svg) {
+    for (size_t at = svg.find('<'); at != svg.npos; at = svg.find('<', at)) {
+        const std::string_view tag = svg.substr(at);
+        if (tag.starts_with("<!--")) {
+            at = svg.find("-->", at);
+            continue;
+        }
+        while ((at = svg.find_first_of("<>\"=", at + 1)) != svg.npos && svg[at] == '=') {
+            const std::string_view before = svg.substr(0, at);
+            if (tag.starts_with("<svg") && (before.ends_with(" width") || before.ends_with(" height")))
+                return {{at, "a picture has a viewBox, and no width or height"}};
+            const size_t end = svg.find_first_of("<>\"=", at + 2);
+            if (!svg.substr(at).starts_with("=\"") || end == svg.npos || svg[end] != '"')
+                return {{at, "a quotation mark is missing"}};
+            at = end;
+        }
+        if (at == svg.npos || svg[at] != '>')
+            return {{size_t(tag.data() - svg.data()), "this element is broken"}};
+    }
+    return {};
+}
+
 Vec2 PngSize(const std::filesystem::path& file) {
     unsigned char start[24] = {}; // signature, then the header with width and height
     std::ifstream(file, std::ios::binary).read(reinterpret_cast<char*>(start), sizeof start);
@@ -88,8 +111,13 @@ Picture::Picture(const std::filesystem::path& png) : m_png(png) {
 
 std::unique_ptr<Picture> Picture::Read(const std::filesystem::path& file) {
     if (file.extension() == ".png") return std::make_unique<Picture>(file);
+    const std::string svg = ReadFile(file);
+    if (const auto fault = FindFault(svg)) {
+        const auto line = 1 + std::ranges::count(svg.substr(0, fault->first), '\n');
+        throw ContentError(file.string(), int(line), fault->second);
+    }
     try {
-        return std::make_unique<Picture>(ReadFile(file), FinishOf(file.filename()));
+        return std::make_unique<Picture>(svg, FinishOf(file.filename()));
     } catch (const std::runtime_error& problem) {
         throw ContentError(file.string(), 1, problem.what());
     }

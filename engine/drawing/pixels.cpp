@@ -1,6 +1,8 @@
 #include "engine/drawing/pixels.h"
 
 #include <SDL_image.h>
+#include <algorithm>
+#include <fstream>
 #include <memory>
 #include <stdexcept>
 
@@ -34,6 +36,16 @@ Pixels Premultiplied(const Surface& original) {
     return pixels;
 }
 
+// Cut off or filled up on the right and below.
+Pixels Fitted(Pixels pixels, int width, int height) {
+    if (pixels.width == width && pixels.height == height) return pixels;
+    Pixels fitted{width, height, std::vector<uint32_t>(size_t(width) * size_t(height))};
+    for (ptrdiff_t y = 0; y < std::min(height, pixels.height); y++)
+        std::copy_n(pixels.data.begin() + y * pixels.width, std::min(width, pixels.width),
+                    fitted.data.begin() + y * width);
+    return fitted;
+}
+
 } // namespace
 
 Pixels ReadPng(const std::string& file) { return Premultiplied(Checked(IMG_Load(file.c_str()))); }
@@ -47,14 +59,23 @@ void WritePng(const std::string& file, const Pixels& pixels) {
         for (int x = 0; x < pixels.width; x++, from++)
             for (int shift = 0; shift < 24; shift += 8) *to++ = uint8_t(*from >> shift);
     }
-    if (IMG_SavePNG(surface.get(), file.c_str()) != 0) throw std::runtime_error(SDL_GetError());
+
+    // The library says nothing when the disk is full.
+    std::string png(pixels.data.size() * 4 + 1024, 0);
+    SDL_RWops* memory = SDL_RWFromMem(png.data(), int(png.size()));
+    const int result = IMG_SavePNG_RW(surface.get(), memory, false);
+    png.resize(size_t(SDL_RWtell(memory)));
+    SDL_RWclose(memory);
+    if (result != 0) throw std::runtime_error(SDL_GetError());
+    if (!(std::ofstream(file, std::ios::binary) << png << std::flush))
+        throw std::runtime_error("can't write " + file);
 }
 
 Pixels RasterizeSvg(const std::string& svg, int width, int height) {
     SDL_RWops* text = SDL_RWFromConstMem(svg.data(), int(svg.size()));
     SDL_Surface* surface = IMG_LoadSizedSVG_RW(text, width, height);
     SDL_RWclose(text);
-    return Premultiplied(Checked(surface));
+    return Fitted(Premultiplied(Checked(surface)), width, height); // the library keeps the aspect
 }
 
 } // namespace engine

@@ -12,14 +12,18 @@ namespace fs = std::filesystem;
 static fs::path File() { return DataFolder() / "preferences.json"; }
 
 Preferences::Preferences(World&) {
-    if (!fs::exists(File())) return;
+    const auto isFlat = [](int depth, auto, const auto&) {
+        return depth < 2 ? true : throw std::runtime_error("it nests");
+    };
     try {
-        m_texts = nlohmann::json::parse(ReadFile(File())).get<decltype(m_texts)>();
+        if (fs::exists(File()))
+            m_texts = nlohmann::json::parse(ReadFile(File()), isFlat).get<decltype(m_texts)>();
     } catch (const std::exception& problem) {
         const fs::path aside = File().string() + ".damaged";
-        fs::rename(File(), aside);
-        LogError("{} is damaged ({}). It was moved to {}, and all preferences start anew.",
-                 File().string(), problem.what(), aside.string());
+        std::error_code isStuck;
+        fs::rename(File(), aside, isStuck);
+        LogError("{} is damaged ({}). It {} moved to {}, and all preferences start anew.",
+                 File().string(), problem.what(), isStuck ? "can't be" : "was", aside.string());
     }
 }
 

@@ -15,10 +15,12 @@ static constexpr float k_pictureHeight = 1.1f;
 static constexpr float k_pictureDepth = 0.17f; // below the baseline
 
 static const Picture* FindPicture(const std::string& key) {
-    Catalogue& catalogue = Catalogue::Get();
-    if (catalogue.Has(key)) return &catalogue.Load<Picture>(key);
-    LogError("A text shows the unknown picture \"{}\"", key);
-    return nullptr;
+    try {
+        return &Catalogue::Get().Load<Picture>(key);
+    } catch (const std::runtime_error&) {
+        LogError("A text shows the unknown picture \"{}\"", key);
+        return nullptr;
+    }
 }
 
 static float WidthOf(const Picture* picture) {

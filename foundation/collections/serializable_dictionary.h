@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/enum_names.h"
+
 #include <algorithm>
+#include <fmt/core.h>
 #include <stdexcept>
 #include <unordered_map>
 #include <vector>
@@ -44,7 +47,10 @@ public:
     // The value that must be there.
     const TValue& At(const TKey& key) const {
         if (const TValue* value = TryGetValue(key)) return *value;
-        throw std::out_of_range("The given key was not present in the dictionary.");
+        if constexpr (std::is_enum_v<TKey>)
+            throw std::out_of_range(fmt::format("there is no entry {}", engine::NameOf(key)));
+        else
+            throw std::out_of_range(fmt::format("there is no entry {}", key));
     }
     TValue& At(const TKey& key) { return const_cast<TValue&>(std::as_const(*this).At(key)); }
 
