@@ -7,7 +7,7 @@
 namespace ZoDirovu {
 
 enum class EquipmentQuality { Null, General, Superior, Classified, Titan };
-enum class EquipmentType { Weapon = 1, Armor, Engine, Core };
+enum class EquipmentType { Null, Weapon, Armor, Engine, Core };
 enum class FIRE_ACTION_TYPE { SEMI, FULL_AUTO, CHARGE_RELEASE_SEMI, CHARGE_PRESS_AUTO };
 enum class TypeOfWeapon { Null, Projector, Energy, Launcher, Melee };
 enum class SkillType { NoSkill, ActiveSKill, PassiveSkill };

@@ -119,6 +119,7 @@ public:
         m_world.Frame(0);
         if (m_program.afterFirstScene) m_program.afterFirstScene();
         Play();
+        m_application.OnClosing.Raise();
     }
 
 private:

@@ -12,6 +12,8 @@ class Application : public System {
 public:
     explicit Application(World& world);
 
+    Signal<> OnClosing; // after the last frame, while everything still works
+
     const std::string& Version() const { return m_version; }
     SystemLanguage Language() const { return m_language; } // of the device
 

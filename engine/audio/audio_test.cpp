@@ -188,6 +188,8 @@ song = verse verse)";
 
 TEST(Score, ErrorsNameFileAndLine) {
     const std::pair<const char*, const char*> cases[] = {
+        {"tempo 0", "tune.score:1: the tempo is at least 1"},
+        {"= x", "tune.score:1: a line begins with what it is"},
         {"tempo fast", "tune.score:1: \"fast\" is no number"},
         {"\n# x\npat tune = 1 2 9", "tune.score:3: nobody knows the note \"9\""},
         {"song = verse", "tune.score:1: nobody knows \"verse\""},

@@ -67,7 +67,8 @@ std::optional<std::pair<size_t, const char*>> FindFault(std::string_view svg) {
         }
         while ((at = svg.find_first_of("<>\"=", at + 1)) != svg.npos && svg[at] == '=') {
             const std::string_view before = svg.substr(0, at);
-            if (tag.starts_with("<svg") && (before.ends_with(" width") || before.ends_with(" height")))
+            if (tag.starts_with("<svg") &&
+                (before.ends_with(" width") || before.ends_with(" height")))
                 return {{at, "a picture has a viewBox, and no width or height"}};
             const size_t end = svg.find_first_of("<>\"=", at + 2);
             if (!svg.substr(at).starts_with("=\"") || end == svg.npos || svg[end] != '"')

@@ -1,6 +1,7 @@
 #include "engine/content/catalogue.h"
 #include "engine/drawing/picture.h"
 #include "engine/headless_scene.h"
+#include "engine/storage/files.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -57,4 +58,25 @@ TEST(Picture, ColorsOfAPaletteAreReplacedOnceEach) {
     Palette palette;
     palette.colors = {{"#7a56c8", "#00ff00"}, {"#00ff00", "#7a56c8"}};
     EXPECT_EQ(palette.Recolored("#7a56c8 #00ff00 #12141f"), "#00ff00 #7a56c8 #12141f");
+}
+
+TEST(Pictures, AreAsLargeAsAskedWhateverTheirFrame) {
+    const Pixels pixels =
+        DrawSvg(R"(<svg viewBox="0 0 10.7 26.9"></svg>)", 12, 27, {.isBaked = false});
+    EXPECT_EQ(pixels.data.size(), 12u * 27);
+}
+
+TEST(Pictures, FaultsAreToldWithTheirLine) {
+    const std::pair<const char*, const char*> textsAndFaults[] = {
+        {"<svg viewBox=\"0 0 9 9\">\n<rect x=\"1 y=\"2\"/></svg>", "a.svg:2: a quotation mark"},
+        {"<svg viewBox=\"0 0 9 9\">\n\n<rect x=\"1\"\n</svg>", "a.svg:3: this element is broken"},
+        {"<svg width=\"400\" height=\"100\" viewBox=\"0 0 9 9\"/>", "a.svg:1: a picture has a"},
+    };
+    TemporaryDataFolder folder;
+    for (const auto& [text, fault] : textsAndFaults) {
+        WriteFile(DataFolder() / "a.svg", text);
+        EXPECT_THAT([] { Picture::Read(DataFolder() / "a.svg"); },
+                    testing::ThrowsMessage<ContentError>(testing::HasSubstr(fault)));
+    }
+    EXPECT_ANY_THROW(WritePng("/dev/full", {1, 1, {0}}));
 }

@@ -63,7 +63,9 @@ TEST_F(SavedPreferences, OutliveTheProgram) {
 }
 
 TEST_F(SavedPreferences, StartAnewWhenTheirFileIsDamagedAndKeepIt) {
-    for (const char* damaged : {"{\"Language\": \"ja", "", "{\"Language\": 3}", "[1]"}) {
+    const std::string deep = std::string(200000, '[') + std::string(200000, ']');
+    for (const char* damaged :
+         {"{\"Language\": \"ja", "", "{\"Language\": 3}", "[1]", deep.c_str()}) {
         WriteFile(DataFolder() / "preferences.json", damaged);
         Start([](Preferences& preferences) {
             EXPECT_FALSE(preferences.Has("Language"));

@@ -366,24 +366,29 @@ TEST_F(Events, KeysSticksAndTheMouseHoldTheirControlsLikeFingers) {
     EXPECT_EQ(Told(), (Texts{"aim down", "aim drag 0"}));
 }
 
-TEST_F(Events, TheMouseAimsAcrossControlsOnceKeysHoldThem) {
+TEST_F(Events, TheMouseAimsAcrossTheControlsOfTheFightOnceKeysHoldThem) {
     Fingers fingers;
-    fingers.controls = {{"aim", {.followsMouse = true}}, {"move", {.keys = {"W"}}}};
+    fingers.controls = {{"aim", {.followsMouse = true, .isOfFight = true}},
+                        {"move", {.keys = {"W"}, .isOfFight = true}},
+                        {"pause", {.button = "P"}}};
     scene.world.Get<KeyFingers>().SetFingers(&fingers);
     auto& move = AddNamed<Stick>("move", {-500, 0});
     AddNamed<Stick>("aim", {500, 0});
-    const auto click = [&] {
-        scene.input.MoveMouse(scene.CenterOf(move));
+    auto& pause = AddNamed<Stick>("pause", {0, 300});
+    const auto click = [&](Stick& control) {
+        scene.input.MoveMouse(scene.CenterOf(control));
         scene.input.SetMouseButton(0, true);
         scene.Frames(1);
         scene.input.SetMouseButton(0, false);
         scene.Frames(1);
     };
-    click();
+    click(move);
     EXPECT_EQ(Told(), (Texts{"move down", "move up"}));
     scene.input.SetButton("W", true);
     scene.Frames(1);
     EXPECT_EQ(Told(), (Texts{"move down", "move drag 0"}));
-    click();
+    click(move);
     EXPECT_EQ(Told(), (Texts{"aim down", "aim drag -100", "aim up"}));
+    click(pause);
+    EXPECT_THAT(Told(), testing::IsSupersetOf({"pause down", "pause up"}));
 }

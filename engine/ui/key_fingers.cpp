@@ -12,7 +12,7 @@ static constexpr int k_firstId = 100; // no touch has such a number
 static constexpr float k_restingStick = 0.25f;
 
 void Fingers::Hand::Describe(Fields<Hand>& fields) {
-    fields.Add<&Hand::button, &Hand::keys, &Hand::stick, &Hand::followsMouse>();
+    fields.Add<&Hand::button, &Hand::keys, &Hand::stick, &Hand::followsMouse, &Hand::isOfFight>();
 }
 
 void Fingers::Describe(Fields<Fingers>& fields) {
@@ -55,7 +55,7 @@ void KeyFingers::Process() {
     for (const auto& [name, hand] : m_fingers->controls) {
         Held& held = m_held[name];
         const auto way = WayOf(hand);
-        m_areInUse |= way && !hand.followsMouse;
+        m_areInUse |= way && hand.isOfFight && !hand.followsMouse;
         const bool isNew = !std::exchange(held.wasWanted, way.has_value());
         Pointer* pointer = events.FindPointer(id);
         if (pointer && (!pointer->Holds() || !IsReached(*held.control, pointer->pressPosition))) {
@@ -75,7 +75,9 @@ void KeyFingers::Process() {
 
 bool KeyFingers::MouseAimsAcross(const SceneObject* hit) const {
     for (; m_areInUse && hit; hit = hit->Parent())
-        if (m_fingers->controls.contains(hit->Name())) return true;
+        if (const auto hand = m_fingers->controls.find(hit->Name());
+            hand != m_fingers->controls.end())
+            return hand->second.isOfFight;
     return false;
 }
 

@@ -22,10 +22,11 @@ struct Fingers : Asset {
         static void Describe(Fields<Hand>& fields);
 
         std::string button;            // holds it; without one, the directions do
-        std::vector<std::string> keys; // up, left, down, right
+        std::vector<std::string> keys; // buttons for up, left, down, right
         std::string stick;             // of a game controller
         // From the middle of the action to the mouse, as long as that is held where no control is.
         bool followsMouse = false;
+        bool isOfFight = false; // the mouse may aim across it; all others always take a click
     };
     static void Describe(Fields<Fingers>& fields);
 
@@ -43,8 +44,8 @@ public:
     // Where on the screen the player stands; the middle unless somebody knows better.
     std::function<Vec2()> AimFrom;
 
-    // Once the player has taken to the keys, the mouse aims, also across the controls that they
-    // hold. Until then it is a finger like any other.
+    // Once the player has taken to the keys, the mouse aims, also across the controls of the
+    // fight. Until then it is a finger like any other.
     bool MouseAimsAcross(const SceneObject* hit) const;
 
     void Process(); // after the touches of the frame

@@ -1,3 +1,4 @@
+#include "data/definitions/colours.h"
 #include "data/options/gameplay_setting.h"
 #include "data/tables/mecha_data.h"
 #include "engine/app/application.h"
@@ -108,6 +109,7 @@ TEST_F(Start, LeadsToTheBornPlace) {
     EXPECT_EQ(level.GamePart(), PartOfGame::AtBornPlace);
     EXPECT_EQ(GameManager::CurrentScene(), ZoDirovu::GameScene::MainLevel);
     EXPECT_EQ(AudioManager::Instance()->CurBGMType(), AudioManager::TypeOfBGM::BornPlace);
+    EXPECT_EQ(ZoDirovu::ColorDef::PAbDesCurLvColor(), "#FFD84A") << "the colours outlive the title";
     game.Run(2);
     EXPECT_FALSE(game.world.FindObject("BottomCurtain"));
 }

@@ -8,7 +8,7 @@
 void RenderSortList::Add(BasicObj& obj) {
     const auto isListed = [&](const Entry& entry) { return entry.obj == &obj; };
     if (std::ranges::any_of(m_entries, isListed)) return;
-    m_entries.push_back({.y = 0, .registration = m_registrations++, .order = 0, .obj = &obj});
+    m_entries.push_back({.y = 0, .registration = m_registrations++, .obj = &obj});
 }
 
 void RenderSortList::Remove(const BasicObj& obj) {
@@ -32,8 +32,5 @@ void RenderSortList::Sort(int step) {
             std::swap(m_entries[at], m_entries[at - 1]);
 
     int order = 0;
-    for (Entry& entry : m_entries) {
-        order += step;
-        if (std::exchange(entry.order, order) != order) entry.obj->UpdateSort(order);
-    }
+    for (const Entry& entry : m_entries) entry.obj->UpdateSort(order += step);
 }

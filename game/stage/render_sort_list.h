@@ -8,7 +8,7 @@
 class BasicObj;
 
 // Whoever stands in the level, in the order in which it is drawn: from the top of the screen to
-// its bottom. Kept from frame to frame, so that those who stand still cost next to nothing.
+// its bottom. Kept from frame to frame, so that sorting costs next to nothing.
 class RenderSortList {
 public:
     void Add(BasicObj& obj); // once, however often it is asked
@@ -17,14 +17,14 @@ public:
     size_t Count() const { return m_entries.size(); }
 
     // The highest one gets the order of one step, the next one two steps and so on. Equally high
-    // ones keep the order in which they were added.
+    // ones keep the order in which they were added. All are told each time: weapons are ordered by
+    // where they point in that call.
     void Sort(int step);
 
 private:
     struct Entry {
         float y;
         uint32_t registration;
-        int order; // as it was told
         engine::Ref<BasicObj> obj;
     };
 

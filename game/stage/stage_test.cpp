@@ -98,7 +98,7 @@ TEST_F(SpriteOrder, WhoStandsLowerStandsInFront) {
     EXPECT_EQ(things[1]->Order(), 15);
 
     level.list.Sort(5);
-    EXPECT_EQ(things[0]->timesTold, 1) << "who stands still costs nothing";
+    EXPECT_EQ(things[0]->timesTold, 2) << "who stands still may have turned";
     EXPECT_EQ(BasicObj::CompareYPosition(*things[0], *things[1]), -2);
 
     things[1]->Object().SetPosition({0, 4});

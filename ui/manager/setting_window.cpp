@@ -35,6 +35,8 @@ void SettingWindow::OnCreate() {
         button->OnClicked.Connect(this, action);
     };
     onClick(m_returnToDefaultSettingWndBtn, [] { Window::Get<DefaultPauseWindow>().Enter(); });
+    engine::World::Current().Get<engine::Application>().OnClosing.Connect(this,
+                                                                          [this] { Leave(); });
     const auto opensPage = [](std::string_view address) {
         return [address] {
             engine::World::Current().Get<engine::Application>().OpenAddress(std::string(address));

@@ -77,9 +77,7 @@ TEST_F(Interface, AQuestionMayBeLeftUnanswered) {
 
 // The program has not chosen its language yet.
 TEST(InterfaceAtTheStart, QuestionsWaitForTheirTextsAndToastsAreDropped) {
-    {
-        PlayedGame readsAllContent;
-    }
+    { PlayedGame readsAllContent; }
     engine::HeadlessScene scene;
     auto& catalogue = engine::Catalogue::Get();
     engine::Instantiate(catalogue.LoadTemplate("Stage/Cameras"));
@@ -186,6 +184,16 @@ TEST_F(Interface, SettingsCountAtOnceAndAreStoredWhenTheyClose) {
     EXPECT_EQ(stored.seVol, 0.25f);
     EXPECT_FALSE(stored.isShakeScreen);
     EXPECT_EQ(stored.movementJoystickType, JoystickType::Fixed);
+}
+
+TEST_F(Interface, SettingsAreStoredWhenTheProgramIsClosedOnTheirPage) {
+    Window::Get<PauseWindow>().Enter();
+    game.Run(0.2);
+    Tap("EnterSettingWndBtn");
+    game.On<engine::Slider>("SeVolSlider").SetValue(0.25f);
+    game.world.Get<engine::Application>().OnClosing.Raise();
+    GameSettings::Load();
+    EXPECT_EQ(GameSettings::Get<GameplaySetting>().Value().seVol, 0.25f);
 }
 
 // ---- Effects

@@ -147,9 +147,9 @@ TEST_F(Run, EndsOnceWhateverIsToldOfIt) {
     level->LaunchRocketToStartLevel();
     game.Run(0.6);
     MainLevelScene::OnFinalBossDefeated.Raise();
-    Told();
+    EXPECT_THAT(Told(), testing::Contains("won"));
     level->BackToBornPlace(LeaveDungeonReason::DefeatedFinalBoss);
-    EXPECT_THAT(Told(), testing::Not(testing::Contains("won")));
+    EXPECT_THAT(Told(), testing::Not(testing::Contains(testing::AnyOf("won", "lost"))));
     level->LaunchRocketToStartLevel();
     EXPECT_EQ(level->RoundRecorders().size(), 2u);
 }
