@@ -160,6 +160,37 @@ def bodies():
          + groove("4,-46 4,-8") + circle(12, -38, 4.5, IVORY) + circle(12, -22, 4.5, IVORY), visor(2, 0)[1])
 
 
+def bodies_with_tools():
+    def body(number, plates, glow, box="-84 -150 168 160"):
+        save("ArmorGroup", number, box, plates, glow)
+
+    glass, light = visor(6, 4)
+    # Apron: a carpenter's, with the pencil behind the ear
+    body(2000910, WAIST + plate("-48,-66 -38,-96 -14,-110 28,-110 54,-90 58,-54 50,-22 26,-8 -28,-8 -46,-26", IVORY)
+         + plate("-34,-96 -14,-110 28,-110 44,-96 22,-90 -20,-90", GREEN) + glass
+         + plate("-30,-92 -18,-92 -8,-50 -22,-48", WOOD_DARK) + plate("-26,-52 58,-50 54,-6 -30,-2", WOOD)
+         + plate("18,-52 26,-54 28,-30 20,-30", STEEL) + plate("0,-36 44,-36 40,-12 4,-12", WOOD_DARK)
+         + plate("-52,-112 -46,-120 -6,-92 0,-80 -12,-84", AMBER), light)
+    # Dovecote: a roof, a perch and a way out
+    body(2001010, WAIST + plate("-52,-96 56,-96 58,-28 40,-8 -36,-8 -52,-28", IVORY)
+         + plate("-52,-34 58,-34 58,-28 40,-8 -36,-8 -52,-28", ASH)
+         + plate("-70,-88 -30,-132 32,-132 72,-90 56,-86 -54,-84", BLUE) + groove("-48,-108 50,-108", 3, BLUE_DARK)
+         + bar(-34, -140, 70, 12, RED, 4) + visor(8, 10)[0] + plate("-40,-40 -40,-64 -26,-76 -12,-64 -12,-40", GLASS)
+         + bar(-52, -42, 50, 10, WOOD, 3), visor(8, 10)[1] + circle(-30, -56, 3, YELLOW) + circle(-21, -56, 3, YELLOW))
+    # Knife Block: three handles, and room for more
+    handles = "".join(plate(f"{x},{y} {x - 22},{y - 36} {x - 8},{y - 44} {x + 14},{y - 8}", color) + circle(x - 10, y - 30, 3, IVORY, ' stroke="none"')
+                      for x, y, color in ((-44, -76, IRON), (-26, -90, RED), (-4, -100, IRON)))
+    body(2001110, handles + WAIST + plate("-56,-70 10,-114 40,-104 58,-78 58,-26 40,-8 -30,-8", WOOD)
+         + plate("-56,-70 10,-114 24,-109 -48,-54", "#d9a468") + plate("-8,-92 44,-98 58,-78 58,-26 40,-8 6,-8 -14,-50", IVORY)
+         + plate("-12,-46 58,-46 58,-34 -6,-34", RED) + glass, light)
+    # Pedal Bin: never quite shut
+    teeth = "".join(plate(f"{x - 9},-102 {x + 9},-102 {x},-86", IVORY) for x in (4, 24, 44))
+    body(2001210, WAIST + plate("-54,-100 56,-100 46,-8 -44,-8", IVORY) + plate("-49,-42 50,-42 46,-8 -44,-8", GREEN)
+         + "".join(groove(f"{x},-36 {x},-14", 3, "#4d7a4e") for x in (-24, -4, 16)) + plate("-50,-98 54,-112 54,-88 -50,-88", GLASS) + teeth
+         + bar(-12, -146, 36, 16, IRON, 4) + plate("-60,-98 -44,-122 30,-138 60,-122 62,-106", GREEN) + circle(-56, -96, 9, AMBER)
+         + visor(2, 10)[0] + bar(40, -20, 30, 11, IRON, 3), visor(2, 10)[1])
+
+
 PELVIS = plate("-30,-76 30,-76 32,-60 14,-44 -16,-44 -32,-60", IRON) + plate("-2,-76 22,-76 18,-52 8,-46 0,-54", AMBER)
 
 
@@ -195,6 +226,29 @@ def legs():
         + ellipse(0, -39, 26, 6, IVORY) + plate("-14,-62 16,-62 12,-40 -10,-40", IRON),
         "".join(circle(x, y, 5, CYAN) for x, y in ((-52, -20), (-20, -11), (20, -11), (52, -20)))
         + ellipse(0, 2, 34, 5, RIM))
+
+
+def legs_for_the_house():
+    def slipper(x, y, leg, cloth, bobble):
+        return (plate(f"{x - 24},-58 {x + 6},-58 {x},{y - 10} {x - 26},{y - 10}", leg) + groove(f"{x - 11},-52 {x - 13},{y - 16}", 6, BLUE)
+                + plate(f"{x - 32},{y - 8} {x + 42},{y - 8} {x + 42},{y + 4} {x - 32},{y + 4}", WOOD_DARK)
+                + plate(f"{x - 16},{y - 7} {x - 10},{y - 30} {x + 16},{y - 28} {x + 38},{y - 18} {x + 42},{y - 7}", cloth)
+                + circle(x + 18, y - 31, 11, bobble))
+
+    # Slippers: nobody hears it come. It shuffles.
+    def slippers(step):
+        return (slipper(30 - step, -8 - max(0, -step) * 0.3, ASH, WINE, ASH) + PELVIS
+                + slipper(-18 + step, 2 - max(0, step) * 0.3, IVORY, RED, AMBER))
+
+    save("EngineGroup", 3000910, "-76 -90 174 102", slippers(0))
+    for frame, step in enumerate((0, 12, 18, 12, 0, -12, -18, -12)):
+        write(f"art/mecha_engine_slippers_{frame}", svg("-76 -90 174 102", slippers(step)))
+    # Flatiron: it leaves the floor without a crease
+    save("EngineGroup", 3001010, "-78 -90 170 104",
+         groove("-56,-40 -70,-52 -66,-70", 11) + groove("-56,-40 -70,-52 -66,-70", 5, RED) + PELVIS
+         + plate("-62,-12 -56,-52 20,-54 56,-38 78,-12", IVORY) + plate("-62,-12 -60,-28 66,-26 78,-12", RED)
+         + plate("-66,-14 80,-14 86,-4 70,2 -64,2", STEEL) + circle(-28, -38, 11, AMBER) + groove("-28,-38 -22,-45"),
+         plate("-56,1 68,1 60,7 -50,7", FIRE) + circle(30, -37, 5, CYAN))
 
 
 def cores():
@@ -304,7 +358,9 @@ def mechas():
 
 weapons()
 bodies()
+bodies_with_tools()
 legs()
+legs_for_the_house()
 cores()
 skins()
 currencies()
