@@ -48,7 +48,8 @@ function(compile_with TARGET HEADER OPTIMISATION)
         add_custom_command(OUTPUT ${compiled} DEPFILE ${compiled}.d
             COMMAND ${compile} -fpch-instantiate-templates -Xclang -fno-pch-timestamp
                 -MD -MF ${compiled}.d -o ${compiled}
-            COMMAND ${compile} -E -P -dD | sha256sum > ${compiled}.sum)
+            COMMAND ${compile} -E -P -dD -fmacro-prefix-map=${CMAKE_SOURCE_DIR}=.
+                | sha256sum > ${compiled}.sum)
         add_custom_target(${compiled}.made DEPENDS ${compiled})
     endif()
     add_dependencies(${TARGET} ${compiled}.made)
