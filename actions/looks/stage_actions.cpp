@@ -5,6 +5,7 @@
 #include "engine/fields.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
+#include "ui/hud/battle/battle_info_show_mng.h"
 
 void AbActSpawnSoundEffect::Describe(engine::Fields<AbActSpawnSoundEffect>& fields) {
     using A = AbActSpawnSoundEffect;
@@ -87,3 +88,11 @@ void AbActRotateATrans::Undo() {
 
 void AbActShowWholeMap::ExecuteAction() { LevelMap::Current().ShowWholeMap(); }
 void AbActShowWholeMap::Undo() { LevelMap::Current().HideUnexploredRoom(); }
+
+void AbActTriggerEnemyPosTip::ExecuteAction() {
+    if (auto* hud = BattleInfoShowMng::Find()) hud->SOEnemyPosTip();
+}
+
+void AbActTriggerEnemyPosTip::Undo() {
+    if (auto* hud = BattleInfoShowMng::Find()) hud->SOffEnemyPosTip();
+}
