@@ -89,11 +89,12 @@ public:
 
     void PreInitPropertyData() override;
     void UpdateSpriteRenderSort(int order) override;
-    void OnCreate() override;
+    void OnSpawned(engine::Pool& pool) override;
     void OnDespawned() override;
 
 protected:
     bool UpdateWeaponInHand(void (BasicWeapon::*update)()); // false when there is none
+    void DeriveHand();
     void TurnWeaponSlowly(CharacterToward toward);
 
     Kelvane::BanList LimitWeaponRotGoList;
@@ -104,7 +105,6 @@ private:
     void ChangeCharaToward();
     bool IsInLockedArea(engine::Vec2 direction) const;
     void Face(CharacterToward toward);
-    void DeriveHand();
 
     int m_CurrentWeaponIndex = 1;
     Kelvane::Timer m_exchangeWeaponCDTimer;

@@ -5,8 +5,8 @@ class Player;
 // Notices that the mecha stands in a wall or on no ground, says so, and puts it back into its room.
 class JamWatch {
 public:
-    void Step(Player& player); // while it is free to walk in the dungeon
-    void Reset();
+    void Step(const Player& player); // while it is free to walk in the dungeon
+    void Reset() { *this = {}; }
 
 private:
     static bool IfJammed(const Player& player);

@@ -23,6 +23,7 @@ class CameraController;
 class FakePlayerImage;
 class LevelInteractiveObj;
 class PlayerSpecialStateEffect;
+class PropertyBuff;
 class RadarDetecter;
 class SoundEffectObj;
 class SuperDefendHelper;
@@ -131,13 +132,12 @@ public:
     MassEstimate EstimateMass(OptionalId w1, OptionalId w2,
                               const std::vector<OptionalId>& equipmentIdsExceptWeapon);
     // The carry weight when that buff works with another value than before.
-    int CalculateExpectPayload(const Buff& payloadBuff, float effectValue,
+    int CalculateExpectPayload(const PropertyBuff& payloadBuff, float effectValue,
                                float lastEffectValue) const;
     int CorrectMaxShieldUpperLimit(int maxShield) const;
 
     void UpdatePropByArmor(const BasicArmor& armor);
     void UpdatePropByEngine(const BasicEngine& engine);
-    void UpdatePropByWeapon(const BasicWeapon& weapon);
 
     int AddShieldOnce(int shieldNum); // gives back what was asked, whatever there was room for
     void UnloadShield(int num);
@@ -153,7 +153,6 @@ public:
     void EffectOnDmgVoidRate() override;
     void EffectOnMaxShieldV() override;
     void EffectOnMaxStructV() override;
-    void UpdateAtkPropertyByEffect() override;
     void EffectOnHeatIncrease();
     void EffectOnOverHeatTimeTake();
     void EffectOnRecoverFromSuperHeatTime();
@@ -181,6 +180,7 @@ public:
 
     Kelvane::BoolNotifiableValue ListenableActDissHeatIsCD;
     bool ActDissHeatIsCD() const { return ListenableActDissHeatIsCD; }
+    float PassedActDissHeatCD() const { return m_passTimeOfActDissHeatCD; } // seconds
     void ActiveDissCurWeaponHeat();
     void ChangeCurActiveCoolPassedCD(float targetTime);
     void OverheatCurWeapon();
@@ -188,6 +188,7 @@ public:
     float KeepNonOverHeatTime = 0; // the weapons count these two
     int CurLostHeatValue = 0;
     bool m_HasTriggerSuperHeatPAb = false;
+    void CheckWeaponHeatState(); // tells its passives when both are overheated
     void CheckDebuffWhenOverHeat();
     void CheckAndToggleOHParticle();
     void MakeAllWeaponExitOH();
@@ -286,7 +287,7 @@ public:
     void OnStageComplete(PartOfGame gamepart, bool recoverToBest);
     void RecoverToBestState(bool ifMaxShield) override;
 
-    // ---- Its automata (player_automata.cpp)
+    // ---- Its automata (player_movement.cpp)
 
     Kelvane::LiveList<Automata> MyAutomataList; // a few: those of one kind are picked when needed
     bool IfHasAm() const { return !MyAutomataList.IsEmpty(); }
@@ -307,7 +308,6 @@ public:
     void TriggerOnActiveEngineSkillPAb(BodyEquipment& gear, float elecCost);
     void TriggerOnActiveAnyGearSkill(BodyEquipment& gear, float elecCost);
     void TriggerOnEnterOverHeatPAb(BasicWeapon& weapon);
-    void CheckWeaponHeatState(); // whether both are overheated now
     void TriggerOnActiveDissHeat();
     void TriggerOnPassiveDissHeat();
     void TriggerOnInAnyDissHeat(); // without chance, cooldown and conditions
@@ -347,7 +347,6 @@ public:
     void TriggerLTWPAbByPayloadPercent() { Recount(TypeOfLTWPropWork::LayerByPayloadPercent); }
 
     void AddPAb(TypeOfTriggerAction trigger, BasicPassiveAbility& pab) override;
-    void AddToAllTPAbList(BasicPassiveAbility& pab) override;
     // For the passives of one trigger, also those that come later. Rates add up.
     void UpdateTargetPAbCD(TypeOfTriggerAction type, float rate);
 
@@ -360,6 +359,7 @@ public:
     void AssignAvaToward(CharacterToward toward) override;
     void FlipBodyByToward(int typeIndex) override;
     void BodyPartSpriteCorrect(CharacterToward toward) override;
+    float Side() const { return CharaToward == CharacterToward::Right ? 1 : -1; }
     void CheckSpriteDisplay() { BodyPartSpriteCorrect(CharaToward); }
     void UpdateSpriteRenderSort(int order) override;
     void MoveOutRenderSort(); // below the floor, while it is carried
@@ -401,14 +401,13 @@ public:
     ZoDirovu::SaveDataContainer ExtractMidway() override;
     void ResetMidway(const ZoDirovu::SaveDataContainer&) override {}
 
-    void OnCreate() override;
     void OnSpawned(engine::Pool& pool) override;
     void OnDespawned() override;
     void OnFrame() override;
     void OnPhysicsStep() override;
 
 private:
-    enum class Parts { Body, BodyAndHand, All };
+    enum class Parts { BodyAndHand, BodyAndWeapons, All };
 
     // Those that are there: armor and engine first.
     void ForEachPart(Parts parts, const std::function<void(Equipment&)>& call) const;
@@ -418,14 +417,15 @@ private:
     void Assemble();
     void RenewAbilityComponent();
     void PutInto(EquipmentInstallSlot slot, Equipment* part);
+    void Replace(EquipmentInstallSlot slot, uint32_t id);
     void Vacate(EquipmentInstallSlot slot);
     void AfterInstall();
+    void CountWeapons();
     void ProvideOriginWeapons();
     void RefillInventory();
 
-    void ReCalcAbilityLv();
-    void UpdateExtraShields(DMG_CALC_TYPE type);
-
+    void UpdateExtraShields();
+    bool IsFullyCharged() const { return ElectricityValue() >= CurElecMaxLim; }
     void AutoRecoverElectricity();
     void RecountElectricity();
     void CheckAndSpawnCommonElecSkillEffect();
@@ -435,12 +435,23 @@ private:
 
     engine::Routine EnterAndStand();
     void SetBodyAnimBool(std::string_view name, bool value);
-    void ToggleWeaponRotHUD(bool allow);
+    void FlipEngine(CharacterToward toward);
 
+    SuperDefendHelper* ReadyGuard() const;
     bool CheckAndExeSuperDefend(const SourceRef& source);
-    bool CheckSecCondtOfHitBack() override;
+    bool CheckSecCondtOfHitBack() override { return !ReadyGuard(); }
+    void OnShieldTotallyBroken() override;
     void EndWhateverRuns();
+    void LiftBansOfTheRun();
 
+    void TellOfWeapon(TypeOfTriggerAction trigger, BasicWeapon& weapon);
+    void TellOfSkill(TypeOfTriggerAction trigger, BodyEquipment& gear, float elecCost);
+    void TellOfAutomata(TypeOfTriggerAction trigger, Automata& am);
+
+    void ToggleWeaponRotHUD(bool allow);
+    void PlaceWeaponRotHUD() const;
+    void ToggleFlash(void (Equipment::*toggle)(bool), bool flashes);
+    EffectAnimObj& AttachEffect(const engine::SceneObject& effectPre, TypeOfEffectRenderSort sort);
     void LeaveAfterimages();
     FakePlayerImage& SpawnFakeImage() const;
 
@@ -484,7 +495,7 @@ private:
     Kelvane::LiveList<SuperDefendHelper> SuperDefendHelperList;
 
     std::array<Passives, k_countedValueCount> m_countLists;
-    std::array<float, k_triggerCount> m_PAbCDRateDic{};
+    std::array<double, k_triggerCount> m_PAbCDRateDic{};
 
     std::vector<engine::Identity> CallForFakeImageObjList;
     float m_fakeImagePassedTime = 0;

@@ -22,6 +22,7 @@ public:
     int MaxCarryWeightLowerLim = 200, MaxCarryWeightUpperLim = 65000;
     GlobalRate GlobalMaxCarryWeightRate;
     int CorrectPayload(int originPayload) const; // what an engine would carry
+    int CarryWeightTimes(float factor) const;
 
     // ---- Cooling
 
@@ -67,8 +68,9 @@ public:
     GlobalRate GlobalWeaponChargeSpdRate;
     float ChargeSpdRateLowerLim = 0.1f, ChargeSpdRateUpperLim = 5;
 
-    // ---- Skills. Each 100 of strength are a level; a cooldown is its own × percent + value.
+    // ---- Skills. A cooldown is its own × the percent + the value.
 
+    static constexpr int k_strengthOfALevel = 100;
     int OriAAbStrength = 0, CurAAbStrength = 0;
     int AAbStrengthLowerLim = 0, AAbStrengthUpperLim = 300;
     GlobalDelta GlobalAAbStrengthDeltaV;

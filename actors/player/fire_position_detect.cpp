@@ -1,0 +1,23 @@
+#include "actors/player/fire_position_detect.h"
+
+#include "actors/player/player.h"
+#include "enemies/actor/indie_weapon.h"
+#include "enemies/behav_avatar.h"
+#include "equipment/basic_weapon.h"
+
+void FirePositionDetect::InitForRealWeapon(BasicWeapon* weapon) {
+    if (weapon) m_relativeAva = weapon->RelativePlayer();
+}
+
+void FirePositionDetect::InitForEnemyIndieW(BehavAvaIndieWeapon& weapon) {
+    m_relativeAva = weapon.MyBehavAva;
+}
+
+void FirePositionDetect::ManualRecoverFirePermit() {
+    if (m_relativeAva) m_relativeAva->JudgeCanFire();
+}
+
+void FirePositionDetect::ToggleSelf(bool on) {
+    Object().SetActive(on);
+    ManualRecoverFirePermit();
+}

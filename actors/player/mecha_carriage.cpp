@@ -1,0 +1,59 @@
+#include "actors/player/mecha_carriage.h"
+
+#include "actors/player/player.h"
+#include "engine/fields.h"
+#include "equipment/basic_armor.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/stage/camera_controller.h"
+
+using engine::k_stepLength;
+using engine::Vec2;
+
+void MechaCarriage::Describe(engine::Fields<MechaCarriage>& fields) {
+    using C = MechaCarriage;
+    fields.Add<&C::m_mountInFront, &C::m_mountBehind, &C::m_leastSightAtHome,
+               &C::m_mostSightAtHome>();
+}
+
+void MechaCarriage::OnCreate() {
+    m_player = Object().Find<Player>();
+    Player::OnTookDamage.Connect(this, [this](int damage) {
+        if (damage > 0) m_player->MyCamera().DoCameraShake({1, 1}, 50, 0.18f, 3);
+    });
+}
+
+void MechaCarriage::OnPhysicsStep() {
+    static constexpr float k_fastestWalk = 8; // beyond it, it dashes or is carried
+    const Vec2 place = Object().Position().XY();
+    const Vec2 way = place - std::exchange(m_place, place);
+    const Vec2 velocity = ClampLength(way / k_stepLength, k_fastestWalk);
+    Swing(velocity - std::exchange(m_velocity, velocity));
+    LookAhead();
+}
+
+// Back at a start, forward at a halt.
+void MechaCarriage::Swing(Vec2 push) {
+    static constexpr float k_weight = 0.5f, k_stiffness = 300, k_damping = 16;
+    m_swingVelocity -= push * k_weight;
+    m_swingVelocity -= (m_swing * k_stiffness + m_swingVelocity * k_damping) * k_stepLength;
+    m_swing += m_swingVelocity * k_stepLength;
+}
+
+// As far as the camera lags behind. Any more, and it would swing back at each halt.
+void MechaCarriage::LookAhead() {
+    static constexpr float k_secondsAtHome = 0.15f, k_secondsInAFight = 0.07f;
+    if (MainLevelScene::Instance()->GamePart() == PartOfGame::InDungeon) {
+        const Vec2 chest = m_player->VEffectTrans_Center->Position().XY();
+        return m_player->CameraPos->SetPlace(chest + m_velocity * k_secondsInAFight);
+    }
+    const Vec2 ahead = m_place + m_velocity * k_secondsAtHome;
+    m_player->CameraPos->SetPlace({std::clamp(ahead.x, m_leastSightAtHome.x, m_mostSightAtHome.x),
+                                   std::clamp(ahead.y, m_leastSightAtHome.y, m_mostSightAtHome.y)});
+}
+
+void MechaCarriage::OnLateFrame() {
+    Vec2 mount = m_player->CharaToward == CharacterToward::Right ? m_mountInFront : m_mountBehind;
+    if (const BasicArmor* armor = m_player->ArmorMode()) // it bobs, kneels and recoils
+        mount += (armor->MySprite().Position() - m_player->ArmorPos->Position()).XY();
+    m_player->WeaponInstallPos->SetLocalPosition(mount + m_swing);
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/base/vec.h"
+#include "engine/component.h"
+
+class Player;
+
+// Gives the mecha its weight, and changes nothing of what it does: the weapon rides on the armor
+// and swings on springs, the camera looks a little ahead and feels the hits.
+class MechaCarriage : public engine::Component {
+public:
+    static constexpr int k_order = -20; // before all that follows the weapon or the camera's target
+    static void Describe(engine::Fields<MechaCarriage>& fields);
+
+    void OnCreate() override;
+    void OnPhysicsStep() override;
+    void OnLateFrame() override;
+
+private:
+    void Swing(engine::Vec2 push);
+    void LookAhead();
+
+    // Where the weapon hangs. It is held on the right: behind the armor when that faces left.
+    engine::Vec2 m_mountInFront, m_mountBehind;
+    engine::Vec2 m_leastSightAtHome, m_mostSightAtHome; // the camera stays within the hall
+
+    engine::Ref<Player> m_player;
+    engine::Vec2 m_place;    // before the last step
+    engine::Vec2 m_velocity; // in that step, whatever was in the way
+    engine::Vec2 m_swing;    // of the weapon, away from where it hangs
+    engine::Vec2 m_swingVelocity;
+};

@@ -1,0 +1,196 @@
+#include "actors/player/player.h"
+
+#include "actions/defence/super_defend.h"
+#include "actors/player/fire_position_detect.h"
+#include "dungeon/dungeon_room.h"
+#include "equipment/basic_armor.h"
+#include "equipment/basic_weapon.h"
+#include "game/audio/audio_manager.h"
+#include "game/flow/level/born_place_manager.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/stage/camera_controller.h"
+#include "game/stage/camera_manager.h"
+#include "projectiles/basic_projectile.h"
+
+// How the mecha is hit and dies, and how it is made whole for the next run.
+
+// ---- Hits
+
+// Its passives hear of every hit that no extra shield takes, also of one that is parried.
+void Player::GetHittedJudgement(const SourceRef& source, const HitInfo& hit) {
+    if (IsDying()) return;
+    if (TakenByExtraShield(hit.damage))
+        return AudioManager::Instance()->PlayExtraShieldHurtSE(Position());
+
+    const bool parried = IfSuccessSDThisHit = CheckAndExeSuperDefend(source);
+    const bool voided = TriggerOnBeHittedPAb(source, hit.type, hit.damage) > 0;
+    if (parried || voided) return;
+
+    const auto [passes, isExplosion] = IfPassHurtCondition(source);
+    if (passes) Hurt(source, isExplosion ? hit.Weakened(CurExplosionDamageAvoidRate) : hit);
+}
+
+void Player::Hurt(const SourceRef& source, const HitInfo& hit) {
+    BasicArmor* armor = ArmorMode();
+    if (IsDying() || !armor) return;
+    AvaWithIndeWeapon::Hurt(source, hit);
+
+    const bool hadShield = ShieldValue() > 0;
+    ColorFlashOnHited();
+    armor->Hurt(source, hit.type, hit.damage);
+    const int damage = FinalHurtVThisTime = armor->FinalHurtVThisTime();
+    OnTookDamage.Raise(damage);
+    if (!hit.triggersPassives || IsDead()) return;
+
+    if (AvaHurtMeThisTime) AvaHurtMeThisTime->TriggerOnDmgAvaPAb(*this, damage, hit.position);
+    if (ProHurtMeThisTime) ProHurtMeThisTime->TriggerOnDmgAvaLocPab(this, damage, hit.position);
+    TriggerOnHurtPAb(source, hit.type, damage);
+    if (hadShield && ShieldValue() == 0) OnShieldTotallyBroken();
+    TriggerLTWPAbByPayloadPercent();
+}
+
+void Player::OnShieldTotallyBroken() { AudioManager::Instance()->PlayShieldBreakSE(Position()); }
+
+void Player::TriggerOnShieldHurtPAb(const SourceRef& source, TypeOfDmgOrHeal type, int damage) {
+    CalculateMoveSpeedPunishment();
+    AvaWithIndeWeapon::TriggerOnShieldHurtPAb(source, type, damage);
+}
+
+// A price that takes exactly all that it has leaves it alive.
+void Player::DirectHurt(int dmgValue) {
+    ColorFlashOnHited();
+    const int beyondShield = std::max(dmgValue - ShieldValue(), 0);
+    SetShieldValue(std::max(ShieldValue() - dmgValue, 0));
+    if (beyondShield > StructValue())
+        Death();
+    else
+        SetStructValue(StructValue() - beyondShield);
+    CalculateHPRate();
+}
+
+void Player::BeHealed(const SourceRef& source, TypeOfDmgOrHeal healType, int value) {
+    AvaWithIndeWeapon::BeHealed(source, healType, value);
+    if (ArmorMode()) ArmorMode()->BeHealed(healType, value);
+    TriggerLTWPAbByPayloadPercent();
+}
+
+// ---- Parrying
+
+void Player::AddNewSuperDefendHelper(SuperDefendHelper& sdh) { SuperDefendHelperList.Add(sdh); }
+void Player::RemoveSuperDefendHelper(SuperDefendHelper& sdh) { SuperDefendHelperList.Remove(sdh); }
+
+SuperDefendHelper* Player::ReadyGuard() const {
+    return SuperDefendHelperList.Find([](auto& guard) { return guard.CheckIfPassCondition(); });
+}
+
+bool Player::CheckAndExeSuperDefend(const SourceRef& source) {
+    SuperDefendHelper* guard = source.projectile ? ReadyGuard() : nullptr;
+    if (guard) guard->ExecuteRelativeFunc(*source.projectile);
+    return guard;
+}
+
+// ---- Death
+
+void Player::Death() {
+    static constexpr int k_aboveTheCurtain = 3;
+    if (!CanDie()) return;
+
+    OnDie.Raise(*this);
+    AvaWithIndeWeapon::Death();
+    EnterDyingInLogic();
+    UpdateSpriteRenderSort(MyCamera().EnviCurtainTopRenderSort + k_aboveTheCurtain);
+    AudioManager::Instance()->StopCurBGM(MusicObj::TypeOfMusicStop::GradualFade);
+    CameraManager::Instance()->UI2dCamera().SetEnabled(false);
+    MainLevelScene::OnLeaveDungeon.Raise(LeaveDungeonReason::Died);
+    OnDied.Raise(*this);
+}
+
+void Player::EnterDyingInLogic() {
+    TriggerOnDeathPAb();
+    AvaWithIndeWeapon::EnterDyingInLogic();
+    if (RelativeDungRoom()) RelativeDungRoom()->OnPlayFailedInTheRoom();
+    MainLevelScene::Instance()->SetGameState(MainLevelScene::GameTotalState::OnPause);
+    TogglePlayerActionPermit(false, Object());
+    DespawnAllMyAutomata();
+    LevelMap::Current().Close();
+    m_jamWatch.Reset();
+}
+
+// ---- The way home
+
+void Player::ActionBeforeRespawn() {
+    static constexpr engine::Vec3 k_outOfSight{-50, -50};
+
+    EndWhateverRuns();
+    CancleColorFlashOnHited();
+    DisableShutDownVisionEffect();
+    DisableUnstoppableVisionEffect();
+    DespawnAllBuff();
+    DespawnAllMyAutomata();
+    ForEachWeapon(&BasicWeapon::ClearHeatBeforeRespawn);
+    UninstallAllEquipments();
+    ProvideOriginWeapons();
+    DespawnAllMyPAb();
+    LiftBansOfTheRun();
+    EffectOnAAbStrength();
+    KilledEnemyCount = 0;
+
+    AssignNewPosition(k_outOfSight);
+    ToggleWeaponRotHUD(false);
+    m_LastInteractObj = nullptr;
+    if (m_CurInteractObj) m_CurInteractObj->ExitInteract();
+    RefillInventory();
+    Equipment::DestoryAllNotInstalled();
+}
+
+void Player::EndWhateverRuns() {
+    ForEachBodyPart(&BodyEquipment::TotalFailureAllSkills);
+    if (m_autoMove.IsPlaying()) ToggleWeaponRotHUD(true);
+    m_autoMove.Kill();
+    EndForcedMove();
+    StopMoving();
+    ToggleOffTriggerExtraFuncOnWeaponFire();
+    if (CurrentWeapon()) CurrentWeapon()->InterruptFire();
+    SettleHand();
+    CallForFakeImageObjList.clear();
+    ReleaseAAbState = StateOfReleaseAAb::None;
+}
+
+// Also those of enemies and rooms, who are gone without a word.
+void Player::LiftBansOfTheRun() {
+    for (Kelvane::BanList* bans :
+         {&LimitMovingGOList, &LimitFireGOList, &LimitFlipBodyGoList, &LimitWeaponRotGoList})
+        bans->Clear();
+    JudgeCanFire();
+    JudgeCanFlipBody();
+}
+
+void Player::OnStageComplete(PartOfGame gamepart, bool recoverToBest) {
+    const bool isInDungeon = gamepart == PartOfGame::InDungeon;
+    HasCollideObs = false;
+    if (const BasicWeapon* weapon = CurrentWeapon())
+        if (auto* detector = weapon->DefFirePosition().Find<FirePositionDetect>())
+            detector->ToggleSelf(isInDungeon);
+    if (!isInDungeon) {
+        AssignRelativeRoom(nullptr);
+        BornPlaceManager::BornPlaceMIns()->ActiveOriginPlace();
+    }
+    ClearAllActBan();
+    MainLevelScene::Instance()->RecoverCamAllPermission();
+
+    PlayerMoveState = StateOfPlayerMove::Idle;
+    ComeToLife();
+    if (recoverToBest) RecoverToBestState(true);
+    CheckSpriteDisplay();
+    CheckCurElecValue();
+    PlaceAllAmBackToPlayer();
+    ShowCharacter();
+    ToggleWeaponRotHUD(true);
+}
+
+void Player::RecoverToBestState(bool ifMaxShield) {
+    MakeAllWeaponExitOH();
+    SetArmorFullStruct();
+    if (ifMaxShield) AdjustCurShieldV(MaxShieldValue);
+    AdjustCurElecV(CurElecMaxLim);
+}
