@@ -17,7 +17,7 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/startup/game_settings.h"
 #include "game/stage/camera_controller.h"
-#include "ui/hud/battle_info_show_mng.h"
+#include "ui/hud/battle/battle_info_show_mng.h"
 
 struct PlayerSaveData : BasicAvatar::BasicAvatarSaveData {
     static void Describe(engine::Fields<PlayerSaveData>& fields) {
@@ -158,7 +158,7 @@ void Player::OnFrame() {
 }
 
 void Player::PlaceWeaponRotHUD() const {
-    BattleInfoShowMng* hud = BattleInfoShowMng::Instance();
+    BattleInfoShowMng* hud = BattleInfoShowMng::Find();
     if (!hud || !hud->IfOpenWeaponRotHUD()) return;
     if (const BasicWeapon* weapon = CurrentWeapon(); weapon && weapon->CanRotateNaturally())
         hud->UpdateWeaponRotHUDPos(WeaponInstallPos->Position(), weapon->Object().Angle());

@@ -1,6 +1,6 @@
 #include "actors/player/player.h"
 
-#include "actions/defence/super_defend.h"
+#include "actions/combat/super_defend.h"
 #include "actors/player/fire_position_detect.h"
 #include "dungeon/dungeon_room.h"
 #include "equipment/basic_armor.h"

@@ -27,7 +27,7 @@ void UIManager::Describe(engine::Fields<UIManager>& fields) {
                &M::ShutdownEffect, &M::ShutdownEffect_Up, &M::ShutdownEffect_Left,
                &M::ShutdownEffect_Right, &M::ShutdownEffect_Down, &M::CurtainImageUnderTipBox,
                &M::m_ConfirmCheckPanel, &M::m_ConfirmCheckPanelAbleClose, &M::m_version,
-               &M::m_touchBlocker>();
+               &M::m_touchBlocker, &M::LowStructCautionEffect, &M::PlayerBuffStateNodePre, &M::PlayerPAbCDStateRoot>();
 }
 
 void UIManager::OnCreate() {
@@ -170,6 +170,8 @@ void UIManager::ToggleShutdownEffect(bool flag) {
         else
             side->SetEnabled(false);
 }
+
+void UIManager::ToggleLowStructCaution(bool isLow) { Instance()->LowStructCautionEffect->SetActive(isLow); }
 
 void UIManager::ShowRoomCompTip() { Begin(Instance()->RoomCompleteTip); }
 

@@ -53,6 +53,7 @@ public:
 
     static void OnDamageEffect(bool isShieldHurt); // one at a time
     static void ToggleShutdownEffect(bool flag);
+    static void ToggleLowStructCaution(bool isLow);
     static void ShowRoomCompTip();
 
     // ---- Settings and helpers
@@ -60,6 +61,9 @@ public:
     ENEMY_HP_BAR_DISPLAY_TYPE EnemyHPBarDisplayType = ENEMY_HP_BAR_DISPLAY_TYPE::ALWAYS_TURN_ON;
     ENEMY_HP_BAR_DISPLAY_TYPE PrevEnemyHPBarDisplayType =
         ENEMY_HP_BAR_DISPLAY_TYPE::ALWAYS_TURN_OFF;
+
+    engine::Ref<engine::SceneObject> PlayerBuffStateNodePre;
+    engine::Ref<engine::SceneObject> PlayerPAbCDStateRoot; // the row of cooldowns
 
     void ToggleCurtain(bool isShown);
     void ToggleTouchBlocker(bool blocks);
@@ -86,7 +90,7 @@ private:
     // From the scene
     Effect RoomCompleteTip;
     Effect ShieldDamageEffect, StructDamageEffect;
-    engine::Ref<engine::SceneObject> ShutdownEffect;
+    engine::Ref<engine::SceneObject> LowStructCautionEffect, ShutdownEffect;
     Effect ShutdownEffect_Up, ShutdownEffect_Left, ShutdownEffect_Right, ShutdownEffect_Down;
     engine::Ref<engine::SceneObject> CurtainImageUnderTipBox;
     engine::Ref<Kelvane::ConfirmChoicePanel> m_ConfirmCheckPanel, m_ConfirmCheckPanelAbleClose;

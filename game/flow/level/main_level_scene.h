@@ -129,6 +129,7 @@ public:
 
     // ---- Player, camera and curtain
 
+    engine::Ref<engine::SceneObject> PlayerRobotFrame; // the player is made from it
     void TogglePlayerActionPermit(bool allow, engine::SceneObject& requester) override;
     engine::Component* AddTargetPAbByPrefab(const engine::SceneObject& pabTemplate);
     void ToggleCameraFollowPlayer(bool allow, engine::SceneObject& requester);
@@ -229,7 +230,6 @@ private:
     // From the scene
     engine::Ref<SceneCurtainCtrl> m_sceneCurtainController;
     engine::Ref<engine::SceneObject> SpawnPoolRootTrans; // of the pools
-    engine::Ref<engine::SceneObject> PlayerRobotFrame;   // the player is made from it
     engine::Ref<engine::SceneObject> PlayerTransportEffect;
     std::vector<uint32_t> m_fixedDungeonEnhancement; // the player has them from the start
 

@@ -128,6 +128,26 @@ public:
     virtual void ToggleEnemyHPBar(engine::SceneObject& /*enemy*/, bool /*isShown*/) {}
 };
 
+// Something that the player can stand by and use.
+class LevelInteractiveObj {
+public:
+    virtual ~LevelInteractiveObj() = default;
+    virtual void OnBeInteracted() = 0;
+    virtual void ExitInteract() = 0;
+    virtual void MeetThePlayerAnew() = 0; // switches its trigger off and on
+};
+
+class LevelDialog : public Neighbour<LevelDialog> {
+public:
+    virtual bool IsInDialog() const { return false; }
+};
+
+// The window in which the player works on the mecha.
+class LevelModifier : public Neighbour<LevelModifier> {
+public:
+    virtual void Enter() {}
+};
+
 class LevelLoot : public Neighbour<LevelLoot> {
 public:
     virtual void ForgetLootBoxes() {}

@@ -1,0 +1,16 @@
+#include "actions/player/register.h"
+
+#include "actions/player/deed_actions.h"
+#include "actions/player/reborn.h"
+#include "actions/player/resource_actions.h"
+#include "actions/player/state_actions.h"
+
+void RegisterPlayerActions() {
+    engine::RegisterClasses<AbActChangeElecV, AbActCurrencyChange, AbActGetHealed,
+                            AbActEnemyGetHeal, AbActPlayerReborn, RebornBracketAnimEvent>();
+    engine::RegisterClasses<AbActChangeSpecialKeyFunction, AbActAbleHeatVFXPermission,
+                            OpenProSpecialPermit, AbActSwitchWFireAbFireAct,
+                            AbActChangeSuperCoolState, AbActBanCommonEngineDash, AbActBulletTime>();
+    engine::RegisterClasses<AbActSwitchWeapon, AbActCauseTargetEnemyDeath, AbActSpawnAvaShadow,
+                            AbActChangeAnimClip, AbActBlowPieceGizFly>();
+}
