@@ -7,6 +7,7 @@
 #include "actions/control/register.h"
 #include "actions/launch/register.h"
 #include "actions/looks/register.h"
+#include "actions/player/register.h"
 #include "engine/fields.h"
 
 void RegisterActions() {
@@ -16,4 +17,5 @@ void RegisterActions() {
     RegisterLaunchActions();
     RegisterMovementActions();
     RegisterEnemyActions();
+    RegisterPlayerActions();
 }

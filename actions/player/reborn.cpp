@@ -1,5 +1,6 @@
 #include "actions/player/reborn.h"
 
+#include "abilities/buffs/buff.h"
 #include "abilities/passive_ability.h"
 #include "actions/player/resource_actions.h"
 #include "actors/player/player.h"

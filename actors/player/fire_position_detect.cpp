@@ -2,7 +2,6 @@
 
 #include "actors/player/player.h"
 #include "enemies/actor/indie_weapon.h"
-#include "enemies/behav_avatar.h"
 #include "equipment/basic_weapon.h"
 
 void FirePositionDetect::InitForRealWeapon(BasicWeapon* weapon) {
@@ -10,7 +9,7 @@ void FirePositionDetect::InitForRealWeapon(BasicWeapon* weapon) {
 }
 
 void FirePositionDetect::InitForEnemyIndieW(BehavAvaIndieWeapon& weapon) {
-    m_relativeAva = weapon.MyBehavAva;
+    m_relativeAva = weapon.Object().FindAbove<BasicAvatar>();
 }
 
 void FirePositionDetect::ManualRecoverFirePermit() {

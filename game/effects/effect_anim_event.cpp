@@ -8,6 +8,8 @@ void EffectAnimEvent::Describe(engine::Fields<EffectAnimEvent>& fields) {
     fields.Event<&EffectAnimEvent::OnAnimEnd, &EffectAnimEvent::NoneParaFun01>();
 }
 
+void EffectAnimEvent::InitRelative(EffectAnimObj& effect) { m_relativeEffect = &effect; }
+
 void EffectAnimEvent::OnAnimEnd() {
     if (m_relativeEffect) m_relativeEffect->DisappearSelf();
 }

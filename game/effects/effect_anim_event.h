@@ -9,7 +9,7 @@ class EffectAnimEvent : public engine::Component {
 public:
     static void Describe(engine::Fields<EffectAnimEvent>& fields);
 
-    void InitRelative(EffectAnimObj& effect) { m_relativeEffect = &effect; }
+    void InitRelative(EffectAnimObj& effect);
 
     void OnAnimEnd();
     void NoneParaFun01();

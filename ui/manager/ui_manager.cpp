@@ -27,7 +27,8 @@ void UIManager::Describe(engine::Fields<UIManager>& fields) {
                &M::ShutdownEffect, &M::ShutdownEffect_Up, &M::ShutdownEffect_Left,
                &M::ShutdownEffect_Right, &M::ShutdownEffect_Down, &M::CurtainImageUnderTipBox,
                &M::m_ConfirmCheckPanel, &M::m_ConfirmCheckPanelAbleClose, &M::m_version,
-               &M::m_touchBlocker, &M::LowStructCautionEffect, &M::PlayerBuffStateNodePre, &M::PlayerPAbCDStateRoot>();
+               &M::m_touchBlocker, &M::LowStructCautionEffect, &M::PlayerBuffStateNodePre,
+               &M::PlayerPAbCDStateRoot>();
 }
 
 void UIManager::OnCreate() {
@@ -171,7 +172,9 @@ void UIManager::ToggleShutdownEffect(bool flag) {
             side->SetEnabled(false);
 }
 
-void UIManager::ToggleLowStructCaution(bool isLow) { Instance()->LowStructCautionEffect->SetActive(isLow); }
+void UIManager::ToggleLowStructCaution(bool isLow) {
+    Instance()->LowStructCautionEffect->SetActive(isLow);
+}
 
 void UIManager::ShowRoomCompTip() { Begin(Instance()->RoomCompleteTip); }
 
