@@ -1,6 +1,10 @@
 #include "actors/register.h"
 
 #include "actors/hall_walker.h"
+#include "actors/player/register.h"
 #include "engine/fields.h"
 
-void RegisterActors() { engine::RegisterClasses<HallWalker, HallWorkshop>(); }
+void RegisterActors() {
+    engine::RegisterClasses<HallWalker, HallWorkshop>();
+    RegisterPlayer();
+}

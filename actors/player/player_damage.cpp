@@ -99,7 +99,7 @@ void Player::Death() {
     AvaWithIndeWeapon::Death();
     EnterDyingInLogic();
     UpdateSpriteRenderSort(MyCamera().EnviCurtainTopRenderSort + k_aboveTheCurtain);
-    AudioManager::Instance()->StopCurBGM(MusicObj::TypeOfMusicStop::GradualFade);
+    AudioManager::Instance()->StopCurBGM(MusicObj::TypeOfMusicStop::FadeGradually);
     CameraManager::Instance()->UI2dCamera().SetEnabled(false);
     MainLevelScene::OnLeaveDungeon.Raise(LeaveDungeonReason::Died);
     OnDied.Raise(*this);
@@ -147,7 +147,7 @@ void Player::EndWhateverRuns() {
     ForEachBodyPart(&BodyEquipment::TotalFailureAllSkills);
     if (m_autoMove.IsPlaying()) ToggleWeaponRotHUD(true);
     m_autoMove.Kill();
-    EndForcedMove();
+    StopBeingForcedMoveOnce();
     StopMoving();
     ToggleOffTriggerExtraFuncOnWeaponFire();
     if (CurrentWeapon()) CurrentWeapon()->InterruptFire();
