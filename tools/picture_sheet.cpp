@@ -44,5 +44,5 @@ int main(int count, char** arguments) {
     float scale = 1;
     while (!Arrange(pictures, scale, list)) scale *= 0.9f;
     renderer.Render({{.list = &list, .view = {{0, 0}, k_size}}}, k_size);
-    renderer.SavePicture(arguments[1]);
+    WritePng(arguments[1], renderer.ReadPicture());
 }

@@ -29,6 +29,7 @@ constexpr float k_frameLength = 1 / 60.0f; // when the clocks are driven by hand
 constexpr float k_longestFrame = 0.1f;     // after a hitch the game goes on where it was
 constexpr double k_headlessSeconds = 10;
 constexpr int64_t k_headlessFramesPerPicture = 60;
+constexpr int k_stripColumns = 3, k_stripFrames = 12;
 
 // Holds the loop back to the frame-rate cap and tells how long a frame took.
 class Pace {
@@ -99,7 +100,8 @@ public:
                    program.title, options.size),
           m_world(PlaysByHand() ? World::Clocks::ByHand : World::Clocks::Real) {
         m_application.m_version = program.version;
-        m_application.m_language = DeviceLanguage();
+        m_application.m_language =
+            options.language.empty() ? DeviceLanguage() : LanguageOf(options.language);
         m_application.m_hasWindow = !options.headless;
         SeedChance(options.seed ? *options.seed : std::random_device()());
         if (!options.fingers.empty()) m_fingers = FingerScript(options.fingers);
@@ -144,9 +146,18 @@ private:
             m_window.ReadEvents(devices, m_input, m_application);
             m_fingers.Play(m_input, RealNow());
             m_world.Frame(PlaysByHand() ? k_frameLength : passed);
+            if (IsOfStrip(limit - frame)) TakePicture();
             if (!m_options.headless || frame % k_headlessFramesPerPicture == 0) ShowPicture();
         }
-        if (!m_options.picture.empty()) SavePicture();
+        if (m_options.picture.empty()) return;
+        TakePicture();
+        WritePng(m_options.picture, SideBySide(m_pictures, k_stripColumns));
+    }
+
+    bool IsOfStrip(int64_t framesLeft) const {
+        if (!m_options.strip || framesLeft == 0) return false;
+        const int64_t apart = std::max(std::llround(*m_options.strip / double(k_frameLength)), 1LL);
+        return framesLeft % apart == 0 && framesLeft / apart < k_stripFrames;
     }
 
     void Draw() {
@@ -159,9 +170,9 @@ private:
         m_window.ShowPicture();
     }
 
-    void SavePicture() {
+    void TakePicture() {
         Draw();
-        m_renderer.SavePicture(m_options.picture);
+        m_pictures.push_back(m_renderer.ReadPicture());
     }
 
     const Program& m_program;
@@ -173,6 +184,7 @@ private:
     Application& m_application = m_world.Get<Application>();
     Input& m_input = m_world.Get<Input>();
     FingerScript m_fingers;
+    std::vector<Pixels> m_pictures;
 };
 
 int RunApp(const Program& program, std::span<const char* const> arguments) {

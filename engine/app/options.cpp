@@ -17,6 +17,8 @@ const char* Options::Help() {
   --seed N          the same chance each time
   --fingers FILE    plays back touches and keys
   --picture FILE    saves the last frame as a PNG
+  --strip SECONDS   makes that picture one of twelve frames, which lie so far apart
+  --language CODE   zh, ja or en in the place of the device's, as long as none is stored
   --size WxH        of the window and the picture, 1920x1080 if not told
   --help            this text
 
@@ -84,6 +86,10 @@ Options Options::Parse(std::span<const char* const> arguments) {
             options.fingers = value();
         else if (name == "--picture")
             options.picture = value();
+        else if (name == "--strip")
+            options.strip = Read<double>(name, value(), "a number of seconds");
+        else if (name == "--language")
+            options.language = value();
         else if (name == "--size")
             options.size = ReadSize(value());
         else

@@ -17,6 +17,8 @@ struct Options {
     std::optional<uint64_t> seed;
     std::string fingers; // file names
     std::string picture;
+    std::optional<double> strip; // seconds between the frames of the picture
+    std::string language;
     std::optional<Vec2> size;
     bool help = false;
 

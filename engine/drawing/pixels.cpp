@@ -48,6 +48,19 @@ Pixels Fitted(Pixels pixels, int width, int height) {
 
 } // namespace
 
+Pixels SideBySide(const std::vector<Pixels>& pictures, int columns) {
+    const int width = pictures.at(0).width, height = pictures[0].height,
+              count = int(pictures.size());
+    Pixels sheet{width * std::min(count, columns), height * ((count + columns - 1) / columns), {}};
+    sheet.data.resize(size_t(sheet.width) * size_t(sheet.height));
+    for (int i = 0; i < count; i++)
+        for (ptrdiff_t y = 0; y < height; y++)
+            std::copy_n(pictures[size_t(i)].data.begin() + y * width, width,
+                        sheet.data.begin() + (i / columns * height + y) * sheet.width +
+                            i % columns * width);
+    return sheet;
+}
+
 Pixels ReadPng(const std::string& file) { return Premultiplied(Checked(IMG_Load(file.c_str()))); }
 
 void WritePng(const std::string& file, const Pixels& pixels) {

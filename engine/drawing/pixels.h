@@ -13,6 +13,9 @@ struct Pixels {
     std::vector<uint32_t> data;
 };
 
+// Pictures of one size in rows of so many.
+Pixels SideBySide(const std::vector<Pixels>& pictures, int columns);
+
 // All of these throw when it can't be done.
 Pixels ReadPng(const std::string& file);
 void WritePng(const std::string& file, const Pixels& pixels); // without its alpha

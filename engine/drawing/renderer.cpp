@@ -333,7 +333,7 @@ void Renderer::Draw(const DrawPass& pass) {
     }
 }
 
-void Renderer::SavePicture(const std::string& file) const {
+Pixels Renderer::ReadPicture() const {
     Pixels picture{int(m_size.x), int(m_size.y), {}};
     const size_t rowLength = size_t(picture.width);
     std::vector<uint32_t> upwards(rowLength * size_t(picture.height));
@@ -341,7 +341,7 @@ void Renderer::SavePicture(const std::string& file) const {
     glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, upwards.data());
     for (size_t row = upwards.size(); row > 0; row -= rowLength)
         picture.data.insert(picture.data.end(), &upwards[row - rowLength], upwards.data() + row);
-    WritePng(file, picture);
+    return picture;
 }
 
 } // namespace engine

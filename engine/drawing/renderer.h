@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/drawing/draw_passes.h"
+#include "engine/drawing/pixels.h"
 
 #include <memory>
-#include <string>
 
 namespace engine {
 
@@ -17,8 +17,8 @@ public:
     // Back to front, as DrawPasses::Take gives them; the size in pixels.
     void Render(const std::vector<DrawPass>& passes, Vec2 screenSize);
 
-    // What Render has drawn, before the window swaps its buffers. Throws when it can't be written.
-    void SavePicture(const std::string& file) const;
+    // What Render has drawn, before the window swaps its buffers.
+    Pixels ReadPicture() const;
 
     int DrawCalls() const { return m_drawCalls; } // of the last picture
 

@@ -29,7 +29,7 @@ struct RendererTest : testing::Test {
     uint32_t Shown(int x, int y, const Grading* grading = nullptr) {
         renderer.Render({{.list = &list, .view = {{0, 0}, k_size}, .grading = grading}}, k_size);
         const std::string file = PictureFile();
-        renderer.SavePicture(file);
+        WritePng(file, renderer.ReadPicture());
         const Pixels picture = ReadPng(file);
         EXPECT_EQ(picture.width, 64);
         const uint32_t p = picture.data[size_t(y * picture.width + x)];
@@ -100,7 +100,7 @@ TEST_F(RendererTest, GradingDarkensTheCornersAndLeavesTheInterfaceAlone) {
     passes.Add({.list = &list, .view = {{0, 0}, k_size}, .order = 5, .grading = &grading});
     renderer.Render(passes.Take(), k_size);
     const std::string file = PictureFile();
-    renderer.SavePicture(file);
+    WritePng(file, renderer.ReadPicture());
     const Pixels picture = ReadPng(file);
     EXPECT_EQ(picture.data[31 * 64], 0xff808080u);
 }
