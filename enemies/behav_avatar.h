@@ -64,6 +64,9 @@ public:
 
     bool IsWorking() const { return BehavAvaWorkState == WorkStateOfBehavAva::Working; }
 
+    engine::SceneObject& BodySprite() const;
+    BehavAvaIndieWeapon* CarriedWeapon() const; // absent for a whole body
+
     void InitAvatar() override;
     virtual void PlaceMeAtAPos(engine::Vec3 position);
     virtual void ActiveAndGetReady();
@@ -94,8 +97,9 @@ public:
 
     // The tree's "SearchedObjList" and "SearchedObjDisList": whom it knows of, the nearest first.
     // Absent without such a tree.
-    Objects* SearchedObjList() const;
-    std::vector<float>* SearchedObjDisList() const;
+    Objects* SearchedObjList() const { return m_SearchedObjList; }
+    std::vector<float>* SearchedObjDisList() const { return m_SearchObjDisList; }
+    engine::Vec2 DirectionToTarget() const; // zero without a TargetAvatar
 
     virtual void OnFoundTargetByRadar(std::span<const Objects::value_type> targets,
                                       std::span<const float> distances);
@@ -114,6 +118,8 @@ public:
 
     void Move(engine::Vec2 input) override;
     void StopMoving() override;
+    void SuspendAllBehaviour() override;
+    void EffectOnMoveSpeed() override;
     virtual void EnterIdleState() { StopMoving(); }
     virtual void MoveToDestination(engine::Vec3 place);
     BtTaskResult MoveToTargetPos(engine::Vec3 place, bool faceTargetPos);
@@ -140,9 +146,8 @@ public:
     virtual void FaceToMyTargetVec(); // at once
     void AssignAvaToward(CharacterToward toward) override;
     void AssignCurWeaponRotation(float degrees);
-    virtual void CheckAimDir();
-    virtual void WeaponTransCorrect();
-    virtual void ChangeCharaToward();
+    void WeaponTransCorrect();
+    void ChangeCharaToward();
     void FlipBodyByToward(int typeIndex) override;
     void BodyPartSpriteCorrect(CharacterToward toward) override;
 
@@ -179,7 +184,50 @@ public:
     virtual void OnEndNormalAtk();
     void CancleAimLaser();
 
+    // ---- Hits, healing and buffs
+
+    void Hurt(const SourceRef& source, const HitInfo& hit) override;
+    void NormalShieldHurt(int damage) override;
+    void PureShieldHurt(int damage) override;
+    void StructHurt(int damage) override;
+    void OnShieldTotallyBroken() override;
+
+    // Healing ends at the maxima of its row, whatever rates have made of them.
+    void BeHealed(const SourceRef& source, TypeOfDmgOrHeal healType, int value) override;
+    void RecoverShield(int value) override;
+    void RecoverStruct(int value) override;
+    void OnGetShieldVFromZero() override { CheckFinalResistHitBackRate(); }
+    void AdjustCurShieldV(int targetV) override;
+    void AdjustCurStructV(int targetV) override;
+
+    void StartHitBackForceMove(const SourceRef& source, engine::Vec2 vec, float velocity,
+                               float time, TypeOfBehavLimit limLevel) override;
+    void StopBeingForcedMoveOnce() override;
+
+    void CheckBuffAndAdd(Buff& buff) override;
+    void RemoveBuffByIns(Buff* buff, TypeOfEnding endingType) override;
+    void BanAllBehaviourByBuff(Buff& buff) override;
+    void RecoverAllBehavByB(Buff& buff) override;
+
+    // ---- Looks, of all its sprites together
+
+    void UpdateSpriteRenderSort(int order) override;
+    void ColorFlashOnHited() override;
+    void CancleColorFlashOnHited() override;
+    void EnableShutDownVisionEffect() override;
+    void DisableShutDownVisionEffect() override;
+    void EnableUnstoppableVisionEffect() override;
+    void DisableUnstoppableVisionEffect() override;
+    void HideCharacter() override;
+    void ShowCharacter() override;
+    void HideCharacter(float time) override;
+    void ShowCharacter(float time) override;
+
     // ---- Death
+
+    void Death() override;
+    void EnterDyingInLogic() override; // once in a life
+    void FallIntoCliff(float fallTime, float fallSpd) override;
 
     // Without a killer. An empty name keeps the usual death clip.
     virtual void Suicide(std::string_view clip = {});
@@ -284,6 +332,9 @@ protected:
     void StartMyBT();       // its main part follows after ActiveBtDely
     void EquipOriginPassives();
 
+    void ShowShield(); // these two also work out the rates
+    void ShowStruct();
+
     virtual void OnLifeTime() {} // each frame while it works and lives
     virtual void ShieldHurtTrigger() {}
     virtual void StructHurtTrigger() {}
@@ -293,21 +344,50 @@ protected:
     virtual void IndieWeaponFuncOnDeath();
     virtual engine::Routine DelayDespawnDeadBehavAva();
 
-    engine::SceneObject& BodySprite() const;
+    bool HasEnteredDying() const { return m_hasEnteredDying; } // an override returns if so
+    void LetGoOfEverything(); // buffs, and all that hangs on it or is tied to it
+
+    void GetHitBackDebuff(const SourceRef& source, TypeOfBehavLimit limLevel) override;
+    void ForcedToMoveByCurveRigSpd() override;
+    void AfterHitBackFinished() override;
 
 private:
-    // A further sprite of body or weapon. It flashes, fades and is sorted with the base sprite.
+    // A sprite of body or weapon. All flash, fade and are sorted together.
     struct Part {
         engine::Ref<engine::SpriteRenderer> sprite;
         engine::Ref<SpriteCustomRender> flash;
-        int orderOffset = 0;
+        int orderOffset = 0; // from the main sprite of body or weapon, as authored
+        float alpha = 1;
         bool isOfWeapon = false;
     };
 
+    void AddParts(const engine::SceneObject& root, const engine::SpriteRenderer& main,
+                  bool isOfWeapon);
+    void TellFlashes(void (SpriteCustomRender::*what)());
+    std::optional<int> WeaponOrderBeside(int bodyOrder) const;
+    void SetOpacity(float opacity);
+    void FadeTo(float opacity, float time);
+    void RefreshStateIcons();
+
+    void RaiseShieldTo(int value);
+    int DamageThatArrives(const HitInfo& hit) const;
+    void TellOfDamage(const SourceRef& source, const HitInfo& dealt, int shieldBefore);
+    engine::Routine SyncAnimWithHitBack(float time);
+    void LeaveRigidity();
+    void BeginDeathClip();
+    engine::Routine Fall(float fallTime);
+
+    bool LiesBehind(engine::Vec2 direction, float tilt) const;
+    bool MayTurnAim() const;
+    engine::Vec2 AimAfterFrame() const;
+
+    void SetRadarsActive(bool areActive);
     engine::Routine BanMainPartFor(double seconds);
     engine::Routine SuspendBTForOneFrame();
 
     std::vector<Part> m_parts;
+    Objects* m_SearchedObjList = nullptr;
+    std::vector<float>* m_SearchObjDisList = nullptr;
     Kelvane::BanList BanExeBTMainPartGoList;
     Kelvane::BanList LimitWeaponRotGoList;
     engine::Vec3 OriginAnchorLocalPos;
@@ -315,6 +395,9 @@ private:
     float OriginAgentRadius = 0;
     bool HasAimedLockedArea = false;
     bool HasWEnterLockedArea = false;
+    bool m_hasEnteredDying = false;
+    bool m_hasFallen = false;
+    float m_opacity = 1;
     bool m_toldOfMissingAnimators = false;
     engine::RoutineHandle DelayStartBTCoro;
     engine::RoutineHandle m_CoroReactiveBT;

@@ -74,6 +74,7 @@ public:
     void InitMyHpBar() override;
     virtual void CheckIfShowPosTip();
 
+    void Hurt(const SourceRef& source, const HitInfo& hit) override;
     void SuspendAllBehaviour() override;
     void EnterDyingInLogic() override;
     void EffectOnMoveSpeed() override;
@@ -112,12 +113,13 @@ private:
     bool IsOfBoss() const;
     void ShowBarInPlayersRoom();
     void ShowValuesOnBar();
-    void LeaveTheScreen();
+    void LeaveTheLevel();
     engine::Routine KnowThePlayer();
-    engine::Routine LeaveInNextFrame();
+    engine::Routine RecycleInNextFrame();
 
     engine::SpawnRef<SpawnSourceWave> SpawnSourceRoomAct;
     engine::SpawnRef<AbActSpawnEnemy> SpawnSourceAbAct;
     engine::SpawnRef<Buff> m_SpawnedSlowBuff;
     engine::RoutineHandle m_CoroActive;
+    bool m_wasKilled = false;
 };

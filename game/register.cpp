@@ -5,6 +5,7 @@
 #include "actors/basic_obj.h"
 #include "actors/register.h"
 #include "data/register.h"
+#include "enemies/register.h"
 #include "engine/content/catalogue.h"
 #include "engine/fields.h"
 #include "foundation/register.h"
@@ -45,6 +46,7 @@ void RegisterAllFolders() {
     RegisterActors();
     RegisterAbilities();
     RegisterActions();
+    RegisterEnemies();
     RegisterWorld();
     RegisterUi();
 }

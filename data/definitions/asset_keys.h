@@ -73,6 +73,9 @@ inline constexpr Labels MacLargeGroup{"EnemyGroup", "MacLargeGroup"};
 inline constexpr Labels BioDeadGroundRemain{"EnemyGroup", "BioDeadGroundRemain"};
 inline constexpr Labels MacDeadGroundRemain{"EnemyGroup", "MacDeadGroundRemain"};
 inline constexpr Labels BioNMacDeadGroundRemain{"EnemyGroup", "BioNMacDeadGroundRemain"};
+inline constexpr std::string_view EnemyTransportEffect = "EffectGroup/TeleportAway";
+inline constexpr std::string_view EnemyDeathEffect_Mac = "EffectGroup/DeathEffect01";
+inline constexpr std::string_view EnemyDeathEffect_Bio = "EffectGroup/DeathEffect02";
 } // namespace EnemyGroup
 
 namespace DungeonGroup {

@@ -12,6 +12,7 @@ public:
     StateOfEnAb EnemyAbState() const { return AbState(); }
     const ActionList& Actions() const final { return EnemyAbActionList; }
 
+    void AssignRelativeObj(const AbilityOwner& owner) override;
     virtual void OnMyEnemyDie() {} // its owner
 
     ActionList EnemyAbActionList;

@@ -37,11 +37,12 @@ public:
     virtual void ExecuteAssignedMyAct(BasicAbAction& theAct);
     virtual void FailAssignedMyAct(BasicAbAction& theAct);
 
-    void TriggerOnAbEndEventOnChild();
+    void TriggerOnAbEndEventOnChild() { RaiseEvent(OnAbEndEvent); }
 
-    void InitOriginProp() override;
     void EnterCoolDown() override;
     void FinishCoolDown() override;
+
+    void OnDespawned() override;
 
     // ---- From the template. An empty name of a state means none.
 
@@ -69,8 +70,16 @@ public:
     bool BeFailedFlag = false; // the run has ended or was suspended
 
 protected:
+    static constexpr float k_shortestCooldown = 0.1f;
+
+    void InitOriginProp() override;
+
     BehavAvatar& Owner() const;
     bool OwnerCanPose() const; // alive and not shut down
+
+    template <class... Args> void RaiseEvent(engine::Signal<Args...>& event, auto&... args) const {
+        (ClearEndEventAfterExeIt ? std::exchange(event, {}) : event.Copy()).Raise(args...);
+    }
 
     // The last step of binding: ready, its actions bound, and cooling if it begins so.
     void BindActions();
@@ -86,6 +95,7 @@ protected:
 private:
     void TakeStance();
     void ReturnToIdle();
+    void PoseAfterRun();
     void ReleaseBuffs();
     engine::Routine EndAbilityAfterTime();
 

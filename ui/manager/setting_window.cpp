@@ -1,5 +1,6 @@
 #include "ui/manager/setting_window.h"
 
+#include "enemies/enemy.h"
 #include "engine/app/application.h"
 #include "engine/fields.h"
 #include "engine/ui/button.h"
@@ -10,6 +11,7 @@
 #include "game/flow/startup/game_manager.h"
 #include "game/flow/startup/game_settings.h"
 #include "ui/controls/player_sticks.h"
+#include "ui/hud/battle/hp_bars.h"
 #include "ui/manager/pause_window.h"
 #include "ui/manager/ui_manager.h"
 
@@ -133,8 +135,11 @@ void SettingWindow::ApplyEnemyHP() {
     UIManager::Instance()->EnemyHPBarDisplayType = isShown
                                                        ? ENEMY_HP_BAR_DISPLAY_TYPE::ALWAYS_TURN_ON
                                                        : ENEMY_HP_BAR_DISPLAY_TYPE::ALWAYS_TURN_OFF;
-    for (const auto& enemy : MainLevelScene::Instance()->ActivedEnemies())
-        if (enemy) LevelHud::Current().ToggleEnemyHPBar(*enemy, isShown);
+    for (Enemy& enemy : MainLevelScene::Instance()->ActivedEnemies()) {
+        if (isShown) enemy.InitMyHpBar();
+        if (enemy.MyHPBar)
+            isShown ? enemy.MyHPBar->SetHPBarVisible() : enemy.MyHPBar->SetHPBarInvisible();
+    }
 }
 
 void SettingWindow::ApplyScreenShake() {

@@ -3,6 +3,7 @@
 #include "actors/player/player.h"
 #include "data/tables/level_enhancement_data.h"
 #include "data/tables/mecha_data.h"
+#include "enemies/enemy.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "foundation/flow/async_util.h"
@@ -165,31 +166,32 @@ engine::Pool& MainLevelScene::InteractObjPool() const { return PoolCalled("Inter
 
 // ---- Enemies
 
-SceneObject* MainLevelScene::SpawnEnemy(uint32_t enemyId, Vec3 position) {
-    return AddEnemy(LevelEnemies::Current().Spawn(enemyId, position, EnemyPool()));
+Enemy* MainLevelScene::SpawnEnemy(uint32_t enemyId, Vec3 position) {
+    Enemy* enemy = m_enemySpawner.Spawn(enemyId, position, EnemyPool());
+    return enemy ? &AddEnemy(*enemy) : nullptr;
 }
 
-SceneObject* MainLevelScene::SpawnEnemy(const SceneObject& enemyTemplate, Vec3 position) {
-    return AddEnemy(LevelEnemies::Current().Spawn(enemyTemplate, position, EnemyPool()));
+Enemy& MainLevelScene::SpawnEnemy(const SceneObject& enemyTemplate, Vec3 position) {
+    return AddEnemy(m_enemySpawner.Spawn(enemyTemplate, position, EnemyPool()));
 }
 
-SceneObject* MainLevelScene::AddEnemy(SceneObject* enemy) {
-    if (!enemy) return nullptr;
-    m_activedEnemies.emplace_back(enemy);
-    OnEnemyAdded.Raise(*enemy);
+Enemy& MainLevelScene::AddEnemy(Enemy& enemy) {
+    m_activedEnemies.Append(enemy);
+    OnEnemyAdded.Raise(enemy);
     return enemy;
 }
 
-void MainLevelScene::RemoveEnemy(SceneObject& enemy) {
-    if (std::erase(m_activedEnemies, &enemy)) OnEnemyRemoved.Raise(enemy);
+void MainLevelScene::RemoveEnemy(Enemy& enemy) {
+    if (m_activedEnemies.Remove(enemy)) OnEnemyRemoved.Raise(enemy);
 }
 
-engine::Routine MainLevelScene::DelayActiveEnemy(engine::SpawnRef<SceneObject> enemy,
-                                                 float seconds) {
+engine::Routine MainLevelScene::DelayActiveEnemy(engine::SpawnRef<Enemy> enemy, float seconds) {
     co_await engine::Seconds(double(seconds));
-    if (enemy)
-        LevelEnemies::Current().ActiveAndGetReady(*enemy,
-                                                  LevelPlayer::Current().RelativeDungRoom());
+    if (!enemy || enemy->IsDead()) co_return;
+
+    enemy->ActiveAndGetReady();
+    if (const Player* player = Player::Current(); player && player->RelativeDungRoom())
+        enemy->AssignEnemyRelatedRoom(*player->RelativeDungRoom());
 }
 
 // ---- Player, camera and curtain

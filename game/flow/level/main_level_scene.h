@@ -1,5 +1,7 @@
 #pragma once
 
+#include "enemies/enemy_spawner.h"
+#include "foundation/collections/live_list.h"
 #include "foundation/objects/scene_base.h"
 #include "foundation/persistence/persistable.h"
 #include "foundation/values/notifiable.h"
@@ -111,21 +113,19 @@ public:
 
     // ---- Enemies
 
-    engine::Signal<engine::SceneObject&> OnEnemyAdded; // to those that are active
-    engine::Signal<engine::SceneObject&> OnEnemyRemoved;
-    std::span<const engine::SpawnRef<engine::SceneObject>> ActivedEnemies() const {
-        return m_activedEnemies;
-    }
+    engine::Signal<Enemy&> OnEnemyAdded; // to those that are active
+    engine::Signal<Enemy&> OnEnemyRemoved;
+    const Kelvane::LiveList<Enemy>& ActivedEnemies() const { return m_activedEnemies; }
 
-    // Absent when the table doesn't know the enemy.
-    engine::SceneObject* SpawnEnemy(uint32_t enemyId, engine::Vec3 position);
-    engine::SceneObject* SpawnEnemy(const engine::SceneObject& enemyTemplate,
-                                    engine::Vec3 position);
-    void RemoveEnemy(engine::SceneObject& enemy); // when it begins to die
+    // Set up and placed, but neither in a room nor at work.
+    Enemy* SpawnEnemy(uint32_t enemyId, engine::Vec3 position); // absent for an unknown one
+    Enemy& SpawnEnemy(const engine::SceneObject& enemyTemplate, engine::Vec3 position);
+    void RemoveEnemy(Enemy& enemy); // when it begins to die
     void SetEnemySpawnerModifier(const EnemyGlobalPropertyModifier& modifier) {
-        LevelEnemies::Current().SetPropertyModifier(modifier);
+        m_enemySpawner.EnemyPropertyModifier = modifier;
     }
-    engine::Routine DelayActiveEnemy(engine::SpawnRef<engine::SceneObject> enemy, float seconds);
+    // Then it goes to work, in the player's room.
+    engine::Routine DelayActiveEnemy(engine::SpawnRef<Enemy> enemy, float seconds);
 
     // ---- Player, camera and curtain
 
@@ -206,7 +206,7 @@ public:
 
 private:
     engine::Pool& PoolCalled(std::string_view name) const;
-    engine::SceneObject* AddEnemy(engine::SceneObject* enemy);
+    Enemy& AddEnemy(Enemy& enemy);
 
     void ConnectEvents();
     void CreatePlayerAtBornPlace();
@@ -241,7 +241,8 @@ private:
     RenderSortList OrderRenderSortObjList;
     bool m_showDoorTip = true;
     bool m_isAutoAim = true;
-    std::vector<engine::SpawnRef<engine::SceneObject>> m_activedEnemies;
+    EnemySpawner m_enemySpawner;
+    Kelvane::LiveList<Enemy> m_activedEnemies;
     std::list<std::unique_ptr<RoundRecorder>> m_roundRecorders;
     int64_t m_lastProvideFreeRedCoinDateTime = 0;
     int64_t m_runTime = 0;

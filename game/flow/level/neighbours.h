@@ -28,8 +28,6 @@ private:
     static inline engine::Ref<T> s_current;
 };
 
-struct EnemyGlobalPropertyModifier;
-
 enum class PartOfGame { AtBornPlace, InDungeon };
 
 class LevelRoom {
@@ -96,20 +94,6 @@ public:
     virtual ZoDirovu::DungeonLevel CurrentLevel() const { return ZoDirovu::DungeonLevel::Null; }
 };
 
-class LevelEnemies : public Neighbour<LevelEnemies> {
-public:
-    virtual void SetPropertyModifier(const EnemyGlobalPropertyModifier&) {} // of all that follow
-    // Absent when the table doesn't know it.
-    virtual engine::SceneObject* Spawn(uint32_t /*id*/, engine::Vec3, engine::Pool&) {
-        return nullptr;
-    }
-    virtual engine::SceneObject* Spawn(const engine::SceneObject& /*enemyTemplate*/, engine::Vec3,
-                                       engine::Pool&) {
-        return nullptr;
-    }
-    virtual void ActiveAndGetReady(engine::SceneObject& /*enemy*/, LevelRoom* /*room*/) {}
-};
-
 class LevelMap : public Neighbour<LevelMap> {
 public:
     virtual void RecreateElements() {}
@@ -125,7 +109,6 @@ public:
     virtual void ToggleWeaponRotHUDByGo(bool /*allow*/, engine::SceneObject& /*requester*/) {}
     virtual void DespawnAll() {}
     virtual void ShowContinueMenu() {}
-    virtual void ToggleEnemyHPBar(engine::SceneObject& /*enemy*/, bool /*isShown*/) {}
 };
 
 // Something that the player can stand by and use.

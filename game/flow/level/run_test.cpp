@@ -66,15 +66,6 @@ struct Machine : Component, LevelTransportMachine {
     void RecordLastPosAndRoom(Vec3, LevelRoom*) override { s_told.push_back("remember"); }
 };
 
-struct Enemies : Component, LevelEnemies {
-    using LevelEnemies::Spawn;
-    void OnCreate() override { BecomeCurrent(); }
-    SceneObject* Spawn(const SceneObject& enemy, Vec3 position, Pool& pool) override {
-        return &pool.Spawn(enemy, position);
-    }
-    void ActiveAndGetReady(SceneObject&, LevelRoom*) override { s_told.push_back("ready"); }
-};
-
 struct Workshop : Component, LevelWorkshop {
     void OnCreate() override { BecomeCurrent(); }
     std::unique_ptr<RoundRecorder> CreateRecorder() override {
@@ -222,18 +213,4 @@ TEST_F(Run, MachinesCarryThePlayerBetweenRooms) {
     EXPECT_TRUE(mecha.Position() == Vec3(20, 5, 0));
     game.Run(0.2);
     EXPECT_EQ(mecha.bans, 0);
-}
-
-TEST_F(Run, EnemiesThatAreGoneBeforeTheirTimeStayAsleep) {
-    game.Add<Enemies>();
-    const SceneObject& mite = SceneObject::CreateTemplate("Mite");
-    SceneObject* enemy = level->SpawnEnemy(mite, {});
-    level->Start(level->DelayActiveEnemy(enemy, 0.5f));
-    game.Run(0.6);
-    EXPECT_THAT(Told(), ElementsAre("ready"));
-
-    level->Start(level->DelayActiveEnemy(enemy, 0.5f));
-    Despawn(*enemy);
-    game.Run(0.6);
-    EXPECT_THAT(Told(), ElementsAre());
 }

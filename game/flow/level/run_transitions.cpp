@@ -1,4 +1,5 @@
 #include "actors/basic_obj.h"
+#include "enemies/enemy.h"
 #include "engine/pool.h"
 #include "engine/ui/event_system.h"
 #include "foundation/flow/async_util.h"
@@ -124,8 +125,7 @@ void MainLevelScene::BackToBornPlace(LeaveDungeonReason reason) {
 
 void MainLevelScene::CleanRelativeObjAndDataThisGame() {
     if (LevelRoom* room = LevelPlayer::Current().RelativeDungRoom()) room->ClearThisRoom();
-    for (const auto& enemy : std::exchange(m_activedEnemies, {}))
-        if (enemy) OnEnemyRemoved.Raise(*enemy);
+    for (Enemy& enemy : m_activedEnemies) RemoveEnemy(enemy);
     OnlyPlayerIsSorted();
     CleanRelativePools();
     LevelHud::Current().DespawnAll();

@@ -1,0 +1,174 @@
+#include "enemies/relays/enemy_anim_event.h"
+
+#include "abilities/ability_action.h"
+#include "data/definitions/asset_keys.h"
+#include "data/tables/enemy_data.h"
+#include "enemies/abilities/attacks.h"
+#include "enemies/enemy.h"
+#include "engine/base/random.h"
+#include "engine/content/catalogue.h"
+#include "engine/fields.h"
+#include "engine/pool.h"
+#include "game/audio/audio_manager.h"
+#include "game/effects/effect_anim_obj.h"
+#include "game/flow/level/main_level_scene.h"
+#include "world/pieces_gizmos.h"
+
+using ZoDirovu::ImageClassOfEnemy;
+using ZoDirovu::Data::EnemyData;
+
+void EnemyAnimEvent::Describe(engine::Fields<EnemyAnimEvent>& fields) {
+    using E = EnemyAnimEvent;
+    fields.Add<&E::AbActListRelatedWithAnimEvent, &E::WalkStepSFXPreList, &E::SuicideAb,
+               &E::OnEnterDeathEffectPre, &E::OnEndDeathEffectPre, &E::IfSpawnGeneralDeathEffect,
+               &E::DecideDeadPieceType, &E::DeadBodySmallPieceNum, &E::DeadBodyLargePieceNum,
+               &E::FixedDeadPiecesPreList, &E::SpawnGroundEffectOnDeath, &E::m_GroundDeathEffect>();
+    fields.Event<&E::FaceToPlayer, &E::SpawnIndieWGunFlame, &E::ExeAbActByIndex,
+                 &E::FailureAbActByIndex, &E::EndAbilityByAbIndex, &E::PlayStepSFXByIndex,
+                 &E::OnEnterDeath, &E::SpawnDeadBodyPieces, &E::SpawnGeneralDeathEffect,
+                 &E::OnEndDeath>();
+}
+
+void EnemyAnimEvent::BindTo(BehavAvatar& owner) {
+    if (Enemy* enemy = owner.As<Enemy>()) Init(*enemy);
+}
+
+void EnemyAnimEvent::FaceToPlayer() { Owner->FaceToMyTargetVec(); }
+
+void EnemyAnimEvent::SpawnIndieWGunFlame() {
+    if (Owner->IndieWeaponObj) Owner->IndieWeaponObj->SpawnGunFlameEffect();
+}
+
+BasicAbAction* EnemyAnimEvent::BoundActionAt(int index) const {
+    if (size_t(index) >= AbActListRelatedWithAnimEvent.size()) return nullptr;
+
+    BasicAbAction* action = AbActListRelatedWithAnimEvent[size_t(index)].Get();
+    return action && action->RelativeEnemyAb ? action : nullptr;
+}
+
+void EnemyAnimEvent::ExeAbActByIndex(int actIndex) {
+    if (BasicAbAction* action = BoundActionAt(actIndex))
+        action->RelativeEnemyAb->ExecuteAssignedMyAct(*action);
+}
+
+void EnemyAnimEvent::FailureAbActByIndex(int actIndex) {
+    if (BasicAbAction* action = BoundActionAt(actIndex))
+        action->RelativeEnemyAb->FailAssignedMyAct(*action);
+}
+
+void EnemyAnimEvent::EndAbilityByAbIndex(int abSort) {
+    if (BehavAbility* ability = Owner->AbilityAt(abSort)) ability->EndAbility();
+}
+
+void EnemyAnimEvent::PlayStepSFXByIndex(int stepSFXIndex) {
+    if (size_t(stepSFXIndex) < WalkStepSFXPreList.size())
+        AudioManager::Instance()->PlaySEWithOverride(WalkStepSFXPreList[size_t(stepSFXIndex)],
+                                                     Owner->Object().Position());
+}
+
+// ---- Death
+
+EffectAnimObj* EnemyAnimEvent::CoverOwnerWith(const engine::SceneObject* effectPre,
+                                              engine::Vec3 place) const {
+    return Owner->SpawnEffectAtSpecificPos(effectPre, place,
+                                           BasicAvatar::TypeOfEffectRenderSort::CoverOwner, false);
+}
+
+void EnemyAnimEvent::ShowDeathEffect(const Prefab& effectPre) const {
+    if (EffectAnimObj* effect = CoverOwnerWith(effectPre.Get(), Owner->Object().Position()))
+        effect->SyncRenderSortWithAnObj(*Owner, EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
+}
+
+void EnemyAnimEvent::OnEnterDeath() {
+    Owner->OnEnterDeath();
+    ShowDeathEffect(OnEnterDeathEffectPre);
+    AudioManager::Instance()->PlayEnemyDeathVoice(Owner->EnemyImageClass,
+                                                  Owner->Object().Position());
+}
+
+void EnemyAnimEvent::OnEndDeath() {
+    if (SuicideAb) SuicideAb->EndAbility();
+    ShowDeathEffect(OnEndDeathEffectPre);
+    Owner->OnEndDeath();
+}
+
+void EnemyAnimEvent::SpawnGeneralDeathEffect() {
+    namespace Keys = ZoDirovu::ResourceKey::EnemyGroup;
+    const ImageClassOfEnemy image = Owner->EnemyImageClass;
+    if (image == ImageClassOfEnemy::Null) return;
+
+    const std::string_view key = image == ImageClassOfEnemy::Machanical
+                                     ? Keys::EnemyDeathEffect_Mac
+                                     : Keys::EnemyDeathEffect_Bio;
+    CoverOwnerWith(&engine::Catalogue::Get().LoadTemplate(key), Object().Position());
+}
+
+void EnemyAnimEvent::SpawnDeadBodyPieces() {
+    if (Owner->IsFallingIntoCliff) return;
+
+    if (IfSpawnGeneralDeathEffect) SpawnGeneralDeathEffect();
+    AudioManager::Instance()->PlayEnemyDeathExpSFX(Owner->EnemyImageClass,
+                                                   Owner->Object().Position());
+
+    if (DecideDeadPieceType == TypeOfDecideDeadPiece::ByFixedList)
+        DecidedDeadPieceList = FixedDeadPiecesPreList;
+    else {
+        DecidedDeadPieceList.clear();
+        RandomSelectDeadBodyByProperty(DeadBodySmallPieceNum, false);
+        RandomSelectDeadBodyByProperty(DeadBodyLargePieceNum, true);
+    }
+    if (DecidedDeadPieceList.empty()) return;
+
+    PiecesGizmos::Scatter(DecidedDeadPieceList, Object().Position().XY());
+    if (SpawnGroundEffectOnDeath) LeaveGroundRemain();
+}
+
+// No piece comes twice.
+void EnemyAnimEvent::RandomSelectDeadBodyByProperty(int targetNum, bool areLarge) {
+    using enum ImageClassOfEnemy;
+    const EnemyData& table = EnemyData::Instance();
+    const ImageClassOfEnemy image = Owner->EnemyImageClass;
+    auto& pieces = DecidedDeadPieceList;
+    const size_t before = pieces.size();
+    const auto offer = [&](const auto& some) {
+        pieces.insert(pieces.end(), some.begin(), some.end());
+    };
+
+    if (image == Biological || image == MacAndBio)
+        offer(areLarge ? table.BioLargeDeadPieces() : table.BioSmallDeadPieces());
+    if (image == Machanical || image == MacAndBio)
+        offer(areLarge ? table.MacLargeDeadPieces() : table.MacSmallDeadPieces());
+
+    engine::Shuffles().Shuffle(std::span(pieces).subspan(before));
+    pieces.resize(std::min(pieces.size(), before + size_t(std::max(targetNum, 0))));
+}
+
+static engine::SceneObject* GroundRemainOf(ImageClassOfEnemy image) {
+    const EnemyData& table = EnemyData::Instance();
+    switch (image) {
+    case ImageClassOfEnemy::Machanical:
+        return table.MacDeadGroundRemain();
+    case ImageClassOfEnemy::Biological:
+        return table.BioDeadGroundRemain();
+    case ImageClassOfEnemy::MacAndBio:
+        return table.BioAndMacDeadGroundRemain();
+    case ImageClassOfEnemy::Null:
+        break;
+    }
+    return nullptr;
+}
+
+void EnemyAnimEvent::LeaveGroundRemain() const {
+    constexpr float k_scaleBySize[] = {0.5f, 0.8f, 1};
+
+    const engine::SceneObject* remainPre = DecideDeadPieceType == TypeOfDecideDeadPiece::ByFixedList
+                                               ? m_GroundDeathEffect.Get()
+                                               : GroundRemainOf(Owner->EnemyImageClass);
+    if (!remainPre) return;
+
+    const float scale = k_scaleBySize[size_t(Owner->AvatarSize)];
+    MainLevelScene::Instance()
+        ->GizmosPool()
+        .Spawn(*remainPre, Object().Position().XY())
+        .SetLocalScale({scale, scale, 1});
+}
