@@ -7,6 +7,8 @@ grip and point along x, bodies stand on the hip, legs on the ground.
 import math
 import re
 
+import engines
+from engines import PELVIS
 from plates import *
 from svg import ART, at, circle, ellipse, line, polygon
 
@@ -137,27 +139,39 @@ def bodies():
          + bar(-34, -132, 54, 22, RED, 6), light)
     # Firebox: a door with a fire behind it
     body(2000410, plate("-50,-96 -30,-104 -30,-128 -50,-128", GUNMETAL) + bar(-56, -134, 32, 10, IRON, 3) + WAIST
-         + plate("-48,-64 -38,-94 -14,-108 28,-108 52,-88 56,-54 48,-24 26,-8 -28,-8 -46,-28", RED)
-         + plate("-48,-44 56,-44 48,-24 26,-8 -28,-8 -46,-28", WINE)
-         + plate("-34,-92 -14,-108 28,-108 44,-92 22,-87 -18,-87", IVORY) + glass
+         + plate("-48,-64 -38,-94 -14,-108 28,-108 52,-88 56,-54 48,-24 26,-8 -28,-8 -46,-28", IVORY)
+         + plate("-47,-48 55,-48 48,-24 26,-8 -28,-8 -46,-28", RED)
+         + plate("-34,-92 -14,-108 28,-108 44,-92 22,-87 -18,-87", RED) + glass
          + bar(-34, -58, 46, 42, IRON, 7) + bar(-27, -50, 32, 26, GLASS, 4),
          light + bar(-25, -48, 28, 22, FIRE, 4) + plate("-20,-27 -15,-40 -10,-33 -4,-44 1,-27", YELLOW))
     # Padded Coat: quilted, with a button
-    body(2000510, WAIST + plate("-60,-50 -46,-92 -14,-106 30,-106 54,-86 62,-48 54,-14 28,-4 -32,-4 -54,-16", BLUE)
-         + plate("-60,-50 62,-48 54,-14 28,-4 -32,-4 -54,-16", BLUE_DARK)
+    body(2000510, WAIST + plate("-60,-50 -46,-92 -14,-106 30,-106 54,-86 62,-48 54,-14 28,-4 -32,-4 -54,-16", IVORY)
+         + plate("-60,-50 62,-48 54,-14 28,-4 -32,-4 -54,-16", BLUE)
          + groove("-52,-68 -6,-62") + groove("-56,-34 56,-32") + groove("-20,-102 -24,-8") + groove("18,-54 14,-8")
-         + plate("-40,-96 -16,-116 30,-116 48,-94 26,-86 -24,-86", IVORY) + glass
+         + plate("-40,-96 -16,-116 30,-116 48,-94 26,-86 -24,-86", BLUE) + glass
          + circle(0, -44, 6, AMBER) + circle(-2, -20, 6, AMBER), light)
     # Strongbox: square, and not in the mood
-    body(2000610, WAIST + bar(-60, -118, 118, 112, STEEL, 10) + plate("-60,-56 58,-56 58,-16 48,-6 -50,-6 -60,-16", GUNMETAL)
-         + bar(-50, -108, 98, 20, ASH, 6) + visor(4, 8)[0] + circle(-22, -42, 22, IRON) + circle(-22, -42, 13, AMBER)
+    body(2000610, WAIST + bar(-60, -118, 118, 112, IVORY, 10) + plate("-60,-56 58,-56 58,-16 48,-6 -50,-6 -60,-16", GUNMETAL)
+         + bar(-50, -108, 98, 20, STEEL, 6) + visor(4, 8)[0] + circle(-22, -42, 22, IRON) + circle(-22, -42, 13, AMBER)
          + groove("-22,-42 -22,-60", 4) + groove("-22,-42 -7,-33", 4) + groove("-22,-42 -37,-33", 4)
          + bar(48, -92, 14, 16, IRON, 3) + bar(48, -40, 14, 16, IRON, 3), visor(4, 8)[1])
     # Raincoat: a hood, and an umbrella on the back
     body(2000710, groove("-66,-128 -22,-20", 11) + groove("-66,-128 -22,-20", 5, WOOD) + plate("-70,-104 -48,-112 -18,-48 -34,-40", RED)
          + WAIST + plate("-42,-52 -34,-92 -10,-114 20,-118 46,-96 52,-60 44,-6 -38,-6", AMBER)
-         + plate("-42,-52 -6,-48 2,-6 -38,-6", ORANGE) + plate("-14,-88 8,-104 40,-96 50,-60 8,-50 -14,-64", GLASS)
-         + groove("4,-46 4,-8") + circle(12, -38, 4.5, IVORY) + circle(12, -22, 4.5, IVORY), visor(2, 0)[1])
+         + plate("-42,-58 51,-54 44,-6 -38,-6", IVORY) + plate("-14,-88 8,-104 40,-96 50,-60 8,-50 -14,-64", GLASS)
+         + groove("4,-46 4,-8") + circle(14, -36, 4.5, ORANGE) + circle(14, -20, 4.5, ORANGE), visor(2, 0)[1])
+
+    # Perch: a stand for the parrot, which is a picture of its own on the mecha
+    perch = (bar(-52, -104, 14, 40, GUNMETAL, 3) + bar(-66, -112, 46, 11, WOOD, 4) + WAIST
+             + plate("-50,-60 -36,-90 -8,-104 30,-104 54,-86 58,-52 48,-22 26,-8 -28,-8 -46,-26", IVORY)
+             + plate("-30,-90 -8,-104 30,-104 44,-92 22,-87 -14,-85", GREEN) + glass
+             + plate("8,-44 56,-46 48,-22 26,-8 10,-14", STEEL)
+             + plate("-44,-62 -12,-66 -2,-50 -12,-24 -20,-34 -28,-20 -35,-34 -46,-28", GREEN) + plate("-44,-62 -12,-66 -4,-53 -45,-49", RED))
+    write("art/mecha_armor_perch", svg("-80 -136 160 146", perch, light))
+    for name, is_cannon in (("gun", False), ("cannon", True)):
+        write(f"art/mecha_parrot_{name}", svg("-50 -56 130 66", *parrot(0, 0, is_cannon)))
+    bird = parrot(-40, -112, False)
+    body(2000810, perch + bird[0], light + bird[1], box="-92 -168 172 178")
 
 
 def bodies_with_tools():
@@ -191,41 +205,27 @@ def bodies_with_tools():
          + visor(2, 10)[0] + bar(40, -20, 30, 11, IRON, 3), visor(2, 10)[1])
 
 
-PELVIS = plate("-30,-76 30,-76 32,-60 14,-44 -16,-44 -32,-60", IRON) + plate("-2,-76 22,-76 18,-52 8,-46 0,-54", AMBER)
+def parrot(x, y, is_cannon):
+    """The shoulder gun, on its feet. As a cannon it has its beak wide open and its crest up."""
+    if is_cannon:
+        crest = plate("-8,-36 -18,-52 -4,-46 0,-54 8,-44 16,-50 16,-36", RED)
+        beak = bar(14, -35, 40, 24, GUNMETAL) + plate("40,-42 60,-42 72,-32 44,-30", AMBER) + plate("44,-16 66,-14 58,-5 40,-5", ORANGE)
+    else:
+        crest = plate("-6,-36 -20,-44 0,-44 12,-38", RED)
+        beak = bar(16, -28, 48, 10, GUNMETAL, 2) + plate("16,-35 32,-33 40,-22 34,-13 30,-19 16,-16", AMBER)
+    plates = (plate("-14,-24 -44,-10 -40,-2 -8,-10", BLUE) + bar(-8, -9, 18, 11, IRON, 3) + crest + beak
+              + plate("-20,-22 -10,-38 12,-40 22,-30 20,-12 8,-5 -12,-6", GREEN) + plate("-20,-22 0,-22 2,-12 -12,-6 -26,-8", RED)
+              + circle(9, -28, 6.5, GLASS))
+    return [part.replace("/>", f' transform="translate({x},{y})"/>') for part in (plates, circle(9, -28, 4, CYAN))]
 
 
 def legs():
-    def leg(number, plates, glow="", box="-84 -90 168 102"):
-        save("EngineGroup", number, box, plates, glow)
-
     take_over("EngineGroup", 3000210, "mecha_engine_strider")
-
-    def hoof(x, y, thigh, shin, shoe):
-        return (plate(f"{x - 10},-58 {x + 10},-58 {x + 14},{y - 30} {x - 14},{y - 30}", thigh)
-                + plate(f"{x - 16},{y - 36} {x + 14},{y - 36} {x + 18},{y - 12} {x - 18},{y - 12}", shin)
-                + plate(f"{x - 22},{y + 4} {x - 17},{y - 14} {x + 17},{y - 14} {x + 24},{y + 4}", shoe))
-
-    # Horseshoe: four legs are better than two
-    leg(3000310, hoof(-14, -8, IRON, ASH, GUNMETAL) + hoof(62, -8, IRON, ASH, GUNMETAL) + PELVIS
-        + plate("-58,-72 64,-72 72,-58 60,-48 -54,-48 -66,-58", WOOD) + plate("-30,-72 -16,-72 -16,-48 -30,-48", AMBER)
-        + plate("20,-72 34,-72 34,-48 20,-48", AMBER) + hoof(-46, 2, GUNMETAL, IVORY, AMBER) + hoof(32, 2, GUNMETAL, IVORY, AMBER),
-        box="-84 -90 178 102")
-    # Flue: it stands on its own smoke
-    leg(3000410, bar(18, -48, 28, 34, ASH, 5) + bar(14, -22, 36, 16, GUNMETAL, 4) + PELVIS
-        + bar(-44, -56, 38, 42, RED, 6) + bar(-49, -26, 48, 18, IRON, 5) + groove("-44,-42 -6,-42", 4, WINE),
-        "".join(plate(f"{x - 16},-6 {x + 16},-6 {x + 7},6 {x + 2},0 {x - 4},10 {x - 9},0", FIRE)
-                + plate(f"{x - 9},-6 {x + 9},-6 {x - 1},3", YELLOW) for x in (-25, 32)))
-    # Tow Hook: wheels, and a hook in front
-    wheels = "".join(circle(x, y, 22, IRON) + circle(x, y, 9, hub) for x, y, hub in ((50, -24, GUNMETAL), (-8, -24, GUNMETAL)))
-    near = "".join(circle(x, -16, 24, IRON) + circle(x, -16, 11, AMBER) for x in (28, -42))
-    leg(3000510, wheels + groove("40,-56 78,-56 78,-34 68,-30 64,-38", 13) + groove("40,-56 78,-56 78,-34 68,-30 64,-38", 6, STEEL) + PELVIS
-        + plate("-66,-40 -52,-58 50,-58 58,-40 50,-28 -60,-28", IVORY) + plate("-30,-58 -16,-58 -20,-28 -34,-28", ORANGE)
-        + plate("8,-58 22,-58 18,-28 4,-28", ORANGE) + near, box="-84 -90 178 102")
-    # Saucer: the cup is missing
-    leg(3000710, PELVIS + ellipse(0, -26, 74, 20, ASH) + ellipse(0, -34, 74, 20, IVORY) + ellipse(0, -38, 42, 10, BLUE)
-        + ellipse(0, -39, 26, 6, IVORY) + plate("-14,-62 16,-62 12,-40 -10,-40", IRON),
-        "".join(circle(x, y, 5, CYAN) for x, y in ((-52, -20), (-20, -11), (20, -11), (52, -20)))
-        + ellipse(0, 2, 34, 5, RIM))
+    for number, draw, width in ((3000310, engines.horseshoe, 178), (3000410, engines.flue, 168),
+                                (3000510, engines.tow_hook, 178), (3000710, engines.saucer, 168)):
+        save("EngineGroup", number, f"-84 -90 {width} 102", *draw())
+    barrow, lamp = engines.wheelbarrow(), engines.lamp(46, -56)
+    save("EngineGroup", 3000810, "-84 -90 168 102", barrow[0] + lamp[0], lamp[1])
 
 
 def legs_for_the_house():
@@ -295,6 +295,31 @@ def cores():
     # Drain
     swirl = [at(i * 0.35, 31 - i * 0.84) for i in range(34)]
     core(4001310, circle(0, 0, 36, BLUE_DARK) + circle(0, 0, 9, GLASS), line(swirl, RIM, 6) + line(swirl[4:], CORE, 2.5))
+    # Return to Sender
+    turn = "-20,18 12,18 26,8 26,-6 12,-16 -8,-16"
+    core(4001410, groove(turn, 17) + groove(turn, 10, IVORY) + plate("-4,-34 -32,-16 -4,2", RED) + bar(-30, 9, 14, 18, BLUE, 2))
+    # Midnight Oil
+    core(4001510, plate("-14,-2 -20,-16 -10,-36 10,-36 20,-16 14,-2", BLUE_DARK) + bar(-16, -4, 32, 9, STEEL, 2)
+         + plate("-12,5 12,5 28,16 22,30 -22,30 -28,16", AMBER) + plate("-27,19 27,19 22,30 -22,30", ORANGE),
+         plate("-8,-12 0,-32 8,-12 0,-5", FIRE) + plate("-4,-12 0,-22 4,-12 0,-8", YELLOW))
+    # Paperweight
+    core(4001610, plate("-38,20 30,14 38,30 -30,34", IVORY) + circle(0, -24, 11, STEEL) + circle(0, -24, 4, GLASS)
+         + plate("-16,-16 16,-16 28,22 -28,22", STEEL) + plate("-22,6 22,6 28,22 -28,22", GUNMETAL))
+    # Hot Potato
+    core(4001710, plate("-34,14 -28,-4 -8,-12 18,-10 34,2 32,18 14,30 -18,30", WOOD) + plate("-18,2 -4,-4 16,-2 22,6 2,12", AMBER)
+         + circle(-18, 18, 2, WOOD_DARK) + circle(16, 20, 2, WOOD_DARK),
+         "".join(line([(x, -16), (x + 4, -23), (x, -29), (x + 3, -35)], FIRE, 5) for x in (-14, -1, 12)))
+    # Strong Tea
+    core(4001810, groove("-4,-12 0,-30 20,-26", 7) + groove("-4,-12 0,-30 20,-26", 3, IVORY) + bar(14, -30, 18, 16, RED, 2)
+         + plate("-16,-14 8,-14 18,-2 18,32 -26,32 -26,-2", IVORY) + plate("-26,12 18,8 18,32 -26,32", WOOD_DARK))
+    # Relay Baton
+    core(4001910, plate("-34,16 18,-32 34,-16 -18,32", IVORY) + plate("-34,16 -18,1 -2,17 -18,32", RED) + plate("2,-17 18,-32 34,-16 18,-1", BLUE))
+    # Pool Cue
+    core(4002010, groove("-36,28 2,-2", 13) + groove("-36,28 2,-2", 6, WOOD) + groove("-3,2 2,-2", 6, IVORY)
+         + circle(17, -13, 16, RED) + circle(19, -15, 7, IVORY), line([(4, 16), (16, 30), (32, 12)], CYAN, 4))
+    # Pink Slip
+    core(4002110, plate("-24,-32 12,-34 26,-20 28,30 -22,33", "#f2a0b4") + plate("12,-34 13,-19 26,-20", IVORY)
+         + groove("-14,-18 4,-19") + groove("-14,-8 16,-9") + groove("-8,4 12,22", 6, WINE) + groove("12,3 -8,23", 6, WINE))
 
 
 def currencies():

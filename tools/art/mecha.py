@@ -1,8 +1,9 @@
 #!/usr/bin/env python3
-"""Walking and running legs: one drawing of a leg, moved by its phase. Writes
-content/art/mecha_engine_*."""
+"""The frames of all engines in motion; those of the Strider come from one drawing of a leg, moved
+by its phase. Writes content/art/mecha_engine_*."""
 import math
 
+import engines
 from plates import AMBER, ASH, GUNMETAL, IRON, IVORY, RED, STEEL, WINE
 from svg import inked, polygon, save
 
@@ -43,3 +44,14 @@ for name, gait in (("walk", WALK), ("run", RUN)):
     for number in range(gait[0]):
         save(f"mecha_engine_strider_{name}_{number}", (-57 - gait[1], -86, 114 + 2 * gait[1], 98),
              inked(legs(number, *gait)))
+
+for name, draw, count in (("horseshoe_trot", engines.horseshoe, 8), ("flue_hover", engines.flue, 4),
+                          ("flue_fly", lambda phase: engines.flue(phase, True), 4),
+                          ("tow_hook_roll", engines.tow_hook, 6), ("saucer_spin", engines.saucer, 6),
+                          ("wheelbarrow_roll", engines.wheelbarrow, 6)):
+    for number in range(count):
+        plates, glow = draw(2 * math.pi * number / count)
+        save(f"mecha_engine_{name}_{number}", (-96, -86, 208, 110), inked(plates), glow)
+
+plates, glow = engines.lamp()
+save("mecha_wheelbarrow_lamp", (-12, -20, 50, 40), inked(plates), glow)
