@@ -10,7 +10,6 @@ namespace AbActCondt {
 class AbActCondition;
 }
 
-class AbActAddTimelessBuff;
 class AbActShowSkillAreaHUD;
 class Automata;
 class BasicAbAction;
@@ -134,11 +133,15 @@ private:
     Freedom FreedomOfForm() const;
     void PlayRelease();
     void GeneralFuncOnSkillEnd();
-    void AnimStateResetOnSuspended();
+    void ReturnToForm(StateOfSwitchAnim form);
     void RecoverIdleAnim();
     void SetForm(StateOfSwitchAnim form);
     void BeginSwitch(StateOfSwitchAnim way);
+    void EndSwitch(StateOfSwitchAnim form);
     void HoldBuffsOfForm();
+    bool IsReleasing() const { return m_skillReleaseState == StateOfSkillRelease::InReleasing; }
+    bool IsSwitched() const;
+    engine::Vec2 StickDirection() const;
 
     // While it is released
     bool IfBodyTowardAimVecOnSkill = false;
@@ -166,14 +169,13 @@ private:
     // With two forms
     std::string PosSwitchAnimStateName, NegSwitchAnimStateName;
     std::string IndiePartPosSwitchAnimSName, IndiePartNegSwitchAnimSName;
-    std::vector<engine::Ref<AbActAddTimelessBuff>> BuffActInOriginState, BuffActInSwitchedState;
+    std::vector<engine::Ref<BasicAbAction>> BuffActInOriginState, BuffActInSwitchedState;
     bool CanRotWAfterSwitch = true;
     bool CanFlipBodyAfterSwitch = true;
     bool CanWalkAfterSwitch = true;
     bool CanAtkAfterSwitch = true;
     engine::Ref<SoundEffectObj> SwitchAnimSFXPre;
 
-    // Described too, so that each life begins with them as they stand here.
     StateOfSkillRelease m_skillReleaseState = StateOfSkillRelease::NotWorking;
     StateOfSwitchAnim m_switchAnimState = StateOfSwitchAnim::Origin;
     LevelOfAAb m_curAAbLevel = LevelOfAAb::Null; // so that the hook of the first level runs

@@ -6,6 +6,11 @@
 #include <memory>
 #include <optional>
 
+namespace engine {
+class Line;
+class SceneObject;
+} // namespace engine
+
 class Enemy;
 class Joystick;
 class Player;
@@ -127,4 +132,17 @@ public:
 private:
     ArmorSkillStickAimStrategy m_manuallyAimStrategy;
     AimNearestEnemyStrategy m_autoAimStrategy;
+};
+
+// Outlines the part of the view in which enemies are locked.
+class AutoAimAreaDrawer {
+public:
+    explicit AutoAimAreaDrawer(engine::SceneObject& rendererParent);
+
+    bool Enable() const;
+    void SetEnable(bool isShown);
+    void Refresh();
+
+private:
+    engine::Ref<engine::Line> m_renderer;
 };

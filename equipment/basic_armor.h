@@ -62,6 +62,7 @@ private:
     int HurtByType(const SourceRef& source, TypeOfDmgOrHeal dmgVType, int damage);
     int LoseShield(int damageV);
     int GainShield(int value);
+    void ShowRepair(int points, bool isStructure) const;
 
     int OriMaxShieldValue = 0;
     int OriMaxStructValue = 0;

@@ -43,6 +43,7 @@ public:
     void StartCheckIfStoppedMoving();
     void FlipEngine(TowardOfEngine toward);
     void EndMoveSE();
+    void LeadArmor() const; // tells its clips how these legs go
 
     // Of length 1 or 0. The virtual one follows the stick also while the mecha cannot move.
     engine::Vec2 InputMoveVec() const { return m_inputMoveVec; }
@@ -75,12 +76,14 @@ private:
     void SetOff();
     void Halt();
     void ShowRunning(bool runs);
+    void Face(TowardOfEngine toward);
     void CheckIfStoppedMoving();
     void OnStartToMove();
     void OnEnterStatic();
     void PlayMoveSE();
 
     LOOP_MOVE_SE_TYPE LoopMoveSE = LOOP_MOVE_SE_TYPE::Null;
+    bool m_rolls = false; // or hovers: the armor rides on it without the bob of a stride
     float m_timeForStopMovingCheck = 0.75f;
     float m_SpriteAdjustLength = 0.73f; // how high it floats while it is not installed
 

@@ -97,6 +97,8 @@ public:
     void HoldNormalKeyAction();    // in every frame
     void ReleaseNormalKeyAction(); // interrupts the fire when the player takes no orders
     void InterruptFire();
+    void StartFireAnimation(); // for a controller that fires by a parameter; ClearAnimator ends it
+    void ClearAnimator();
     void BanFireByGo(engine::SceneObject& go);
     void RecoverCanFireByGo(engine::SceneObject& go);
 
@@ -184,6 +186,7 @@ private:
         float hitTime = 0;
     };
 
+    void UpdateShotValues();
     void PullTrigger();
     void CancelNormalCooling();
     void SetWorkState(StateOfWeaponWork state);
@@ -234,6 +237,7 @@ private:
     WeaponHeat m_heat{*this};
     StateOfWeaponWork m_weaponWorkState = StateOfWeaponWork::Idle;
     bool m_lastFire = false; // the key is down, as far as this weapon knows
+    bool IsFireCD = false;
     bool m_BeStored = true;
     std::optional<float> m_TimeAfterLastFireAnim;
     engine::Ref<FirePositionDetect> CanFireDetectArea;

@@ -84,6 +84,7 @@ public:
     void ResetTargetAnimTrigger(std::string_view name);
     void SetIndiePartTargetAnimBool(std::string_view name, bool toggle);
     void SetIndiePartTargetAnimTrigger(std::string_view name);
+    void OnIndiePartIdle();
     void TriggerIndePartFireFunc(); // the weapon in hand has fired
     void OnFlipBody(bool facesRight);
 
@@ -98,16 +99,12 @@ public:
     void ShowEquip(float time) override;
     void HideEquip(float time) override;
     void BeHidden() override;
-    void UpdateERenderSort(int baseSpriteSort) override;
-    void UpdateSpriteRenderSort(int order) override;
 
     void OnSpawned(engine::Pool& pool) override;
-    void OnDespawned() override;
 
 protected:
     void OnBeEquiped() override;
     void OnBeUnloaded() override;
-    void ShowSpriteAndInitAnim() override;
     void BeginToWork(); // at once, unless the player is still being put together
 
 private:
@@ -127,6 +124,7 @@ private:
     };
 
     template <class Call> void ForEachSkill(Call call) const;
+    void EndDashes();
     engine::Routine PulseEnterLocked();
 
     engine::Ref<IndependentPartComp> m_indiePartObj;

@@ -126,7 +126,6 @@ protected:
     virtual void InitData(uint32_t gearID);
     virtual void OnBeEquiped();
     virtual void OnBeUnloaded();
-    virtual void ShowSpriteAndInitAnim();
 
     bool HasDoneSpecialInit() const { return m_CompleteSpecialInitAction; }
     void SetTotalState(EquipmentState state) { m_totalState = state; }
@@ -135,7 +134,6 @@ protected:
     void AlsoFlash(SpriteCustomRender& sprite) { m_flashing.push_back(&sprite); }
 
     // For the local passives of one trigger.
-    template <class Tell> void WorkLocal(TypeOfTriggerAction trigger, Tell tell);
     void WorkLocal(TypeOfTriggerAction trigger);
     void WorkLocal(TypeOfTriggerAction trigger, BasicWeapon& weapon);
     void EndLocal(TypeOfTriggerAction trigger);
@@ -150,6 +148,10 @@ protected:
 private:
     using Passives = std::vector<engine::SpawnRef<BasicPassiveAbility>>;
 
+    template <class Call> void ForEachLocal(TypeOfTriggerAction trigger, Call call);
+    template <class Tell> void TellLocal(TypeOfTriggerAction trigger, Tell tell);
+    void RemoveAllPassives();
+    void FadeTo(float alpha, float time, void (Player::*report)());
     void InitMyPrefabBindPAb(BasicPassiveAbility& pab);
     Passives& ListFor(const BasicPassiveAbility& pab, bool isLocal);
     bool IsOwnerSpawned() const;
@@ -162,6 +164,7 @@ private:
     engine::Ref<EffectAnimObj> TrailParticle;
     TypeOfEffectRenderSort TrailParticleSortType = TypeOfEffectRenderSort::UNDEFINE;
     bool IfStopTrailOnStopMoving = true;
+    float m_TwinkleBreakTime = 0.3f; // each way
     engine::Color m_oHColor{1, 235 / 255.0f, 4 / 255.0f, 1};
 
     int m_qualityIndex = 0;

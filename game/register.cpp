@@ -8,6 +8,7 @@
 #include "enemies/register.h"
 #include "engine/content/catalogue.h"
 #include "engine/fields.h"
+#include "equipment/register.h"
 #include "foundation/register.h"
 #include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_event.h"
@@ -47,6 +48,7 @@ void RegisterAllFolders() {
     RegisterAbilities();
     RegisterActions();
     RegisterEnemies();
+    RegisterEquipment();
     RegisterWorld();
     RegisterUi();
 }

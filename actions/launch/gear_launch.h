@@ -27,6 +27,7 @@ public:
     engine::Ref<engine::SceneObject> AssignedLaunchPos;
     engine::Vec2 AssignedOriVec;
     int TargetLaunchNum = 1;
+    engine::Ref<EffectAnimObj> LaunchEffectPre;
 
     // The equipment works out the values of a shot with these.
     float DmgRateByAAb = 1;
@@ -61,7 +62,6 @@ private:
     EffectAnimObj::TypeOfSyncWithObjSort SyncRSortType{};
     bool IfDespawnProOnFailOrSusp = false;
     bool CanBeTriggeredBySelfPro = false;
-    engine::Ref<EffectAnimObj> LaunchEffectPre;
     engine::Ref<engine::SceneObject> EffectPos;
     RenderSortOfPro EffectSortType = RenderSortOfPro::CoverOwner;
     bool CoverProIfInSameLayer = false;

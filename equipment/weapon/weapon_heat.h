@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/routine.h"
+#include "engine/clock.h"
 
 class BasicWeapon;
 class Player;
@@ -31,9 +31,9 @@ public:
 
 private:
     Player& Owner() const;
-    engine::Routine OverheatAndRecover();
     void EnterOverHeat();
-    void LeaveOverHeat();
+    void LeaveOverHeat(StateOfHeat next, float forSeconds = 0);
+    void StartCold();
     void SetState(StateOfHeat state, float forSeconds = 0);
     void Cool();
     void CalculateNonOHTime();
@@ -46,5 +46,4 @@ private:
     double m_coolsFrom = engine::k_never;
     float m_cooledUntold = 0; // seconds
     float m_nonOHTimePassed = 0;
-    engine::RoutineHandle m_overheating;
 };

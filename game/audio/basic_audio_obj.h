@@ -19,6 +19,7 @@ public:
     void ResetPlayStartPoint(float clipRate); // a part of the clip, held between 0.01 and 0.99
     void RandomResetPlayStartPoint();
 
+    float OriginPitch() const { return OriginSEPitch; }
     void UpdateVolumeByOriginRate(float volRate);
     void UpdateVolumeByWeight(float rate, bool isAdditWeight);
 

@@ -4,7 +4,6 @@
 #include "engine/ref.h"
 
 namespace engine {
-class Animator;
 class SceneObject;
 class SpriteRenderer;
 } // namespace engine
@@ -33,17 +32,6 @@ protected:
     ~SortedObj() = default;
 };
 
-// A weapon in whose fire an effect takes part.
-class EffectWeapon {
-public:
-    virtual engine::SceneObject& Object() const = 0;
-    virtual engine::SceneObject& DefFirePos() const = 0;
-    virtual const engine::Animator& EquipmentAnim() const = 0;
-
-protected:
-    ~EffectWeapon() = default;
-};
-
 // A wave of enemies that arrive out of effects.
 class EnemyWave {
 public:
@@ -53,16 +41,6 @@ public:
 
 protected:
     ~EnemyWave() = default;
-};
-
-// A piece of equipment that is carried away.
-class RecycledEquipment {
-public:
-    virtual engine::SceneObject& Object() const = 0;
-    virtual void BeHidden() = 0;
-
-protected:
-    ~RecycledEquipment() = default;
 };
 
 // What effects ask of the level that they are shown in. The one that was created last counts.

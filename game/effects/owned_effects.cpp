@@ -2,6 +2,7 @@
 
 #include "engine/animation/animator.h"
 #include "engine/fields.h"
+#include "equipment/basic_weapon.h"
 #include "engine/scene_object.h"
 #include "game/effects/effect_hosts.h"
 
@@ -16,13 +17,13 @@ void WeaponEffectAnimObj::Describe(Fields<WeaponEffectAnimObj>& fields) {
                &W::IfSyncWithWeaponAtkSpd>();
 }
 
-void WeaponEffectAnimObj::InitWeaponEffect(EffectWeapon& weapon) {
+void WeaponEffectAnimObj::InitWeaponEffect(BasicWeapon& weapon) {
     m_relativeWeapon = &weapon;
     Object().SetLocalScale(weapon.Object().LocalScale());
     if (IfSameWithWeaponRot) Object().SetAngle(weapon.Object().Angle());
-    if (IfFollowWeapon) Object().SetParent(&weapon.DefFirePos());
+    if (IfFollowWeapon) Object().SetParent(&weapon.DefFirePosition());
     if (IfSyncWithWeaponAtkSpd) {
-        m_weaponFireRate = weapon.EquipmentAnim().GetFloat("FireStateSpeed");
+        m_weaponFireRate = weapon.EquipmentAnim()->GetFloat("FireStateSpeed");
         MyAnimator->SetSpeed(MyAnimator->Speed() * m_weaponFireRate);
     }
 }
@@ -84,7 +85,7 @@ void RecycleBotEffect::InitSelfData() {
     m_targetE = nullptr;
 }
 
-void RecycleBotEffect::AssignTargetEquipment(RecycledEquipment& equipment) {
+void RecycleBotEffect::AssignTargetEquipment(Equipment& equipment) {
     m_targetE = &equipment;
 }
 

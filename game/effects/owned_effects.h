@@ -2,9 +2,9 @@
 
 #include "game/effects/effect_anim_obj.h"
 
-class EffectWeapon;
+class BasicWeapon;
 class EnemyWave;
-class RecycledEquipment;
+class Equipment;
 
 // The fire of a weapon.
 class WeaponEffectAnimObj : public EffectAnimObj {
@@ -13,7 +13,7 @@ public:
 
     static void Describe(engine::Fields<WeaponEffectAnimObj>& fields);
 
-    virtual void InitWeaponEffect(EffectWeapon& weapon);
+    virtual void InitWeaponEffect(BasicWeapon& weapon);
     void OnDespawned() override;
 
     TypeOfGunEffect GunEffectType = TypeOfGunEffect::Flame;
@@ -22,7 +22,7 @@ public:
     bool IfSyncWithWeaponAtkSpd = false;
 
 private:
-    engine::SpawnRef<EffectWeapon> m_relativeWeapon;
+    engine::SpawnRef<BasicWeapon> m_relativeWeapon;
     float m_weaponFireRate = 1;
 };
 
@@ -71,7 +71,7 @@ private:
 // The flyer that carries a piece of equipment away.
 class RecycleBotEffect : public EffectAnimObj {
 public:
-    void AssignTargetEquipment(RecycledEquipment& equipment);
+    void AssignTargetEquipment(Equipment& equipment);
 
     void NoneParaFun01() override;
     void DisappearSelf() override;
@@ -80,5 +80,5 @@ protected:
     void InitSelfData() override;
 
 private:
-    engine::SpawnRef<RecycledEquipment> m_targetE;
+    engine::SpawnRef<Equipment> m_targetE;
 };

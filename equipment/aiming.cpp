@@ -1,0 +1,150 @@
+#include "equipment/aiming.h"
+
+#include "actors/player/player.h"
+#include "dungeon/dungeon_room.h"
+#include "enemies/enemy.h"
+#include "engine/drawing/ribbons.h"
+#include "engine/drawing/sprite_renderer.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/stage/camera_manager.h"
+#include "ui/controls/player_sticks.h"
+
+using engine::Vec2;
+
+static bool HasEnemiesAround(const Player& player) {
+    const DungeonRoom* room = player.RelativeDungRoom();
+    return room && !room->CurRoomAliveEnemyList.IsEmpty();
+}
+
+// ---- By hand
+
+std::optional<Vec2> StickAimStrategy::GetAimDirection() { return Stick().Direction(); }
+
+const Joystick& FiringStickAimStrategy::Stick() const { return Joystick::Get<FiringJoystick>(); }
+
+const Joystick& MovementStickAimStrategy::Stick() const {
+    return Joystick::Get<MovementJoystick>();
+}
+
+const Joystick& ArmorSkillStickAimStrategy::Stick() const {
+    return Joystick::Get<ArmorSkillStick>();
+}
+
+const Joystick& PeaceModeAimManuallyStrategy::Stick() const {
+    const Joystick& firing = Joystick::Get<FiringJoystick>();
+    return firing.IsDraging() ? firing : Joystick::Get<MovementJoystick>();
+}
+
+// ---- By itself
+
+void AimAutomaticallyStrategy::SetLockedEnemy(Enemy* enemy) { m_lockedEnemy = enemy; }
+
+std::optional<Vec2> AimAutomaticallyStrategy::WayToLockedEnemy() const {
+    if (!m_lockedEnemy) return {};
+    return (m_lockedEnemy->VEffectTrans_Center->Position() - Owner().WeaponInstallPos->Position())
+        .XY();
+}
+
+Enemy* AimNearestEnemyStrategy::SearchLockableEnemy() {
+    SetLockedEnemy(Owner().FindNearestEnemy());
+    return LockedEnemy();
+}
+
+std::optional<Vec2> AimNearestEnemyStrategy::GetAimDirection() {
+    SearchLockableEnemy();
+    return WayToLockedEnemy();
+}
+
+// Around the camera's place, which no shake moves.
+struct LockArea {
+    Vec2 centre;
+    Vec2 half;
+};
+
+static LockArea CurrentLockArea() {
+    const engine::Camera& camera = CameraManager::Instance()->MainCamera();
+    const float edge = MainLevelScene::Instance()->AutoAimScreenEdgeOffset;
+    return {camera.Object().Position().XY(),
+            {camera.Size() * camera.Aspect() + edge, camera.Size() + edge}};
+}
+
+bool ScreenViewAimLockStrategy::ValidTarget(const Enemy* enemy) {
+    if (!enemy || !enemy->BaseSprite() || enemy->IsDead() || enemy->IsInvisible()) return false;
+
+    const LockArea area = CurrentLockArea();
+    const Vec2 apart = enemy->VEffectTrans_Center->Position().XY() - area.centre;
+    const Vec2 reach = area.half + enemy->BaseSprite()->Bounds().Size() / 2;
+    return std::abs(apart.x) < reach.x && std::abs(apart.y) < reach.y;
+}
+
+Enemy* ScreenViewAimLockStrategy::SearchLockableEnemy() {
+    Enemy* nearest = nullptr;
+    float least = std::numeric_limits<float>::infinity();
+    if (const DungeonRoom* room = Owner().RelativeDungRoom())
+        for (Enemy& enemy : room->CurRoomAliveEnemyList) {
+            const float distance = SquaredLength((enemy.Position() - Owner().Position()).XY());
+            if (distance >= least || !ValidTarget(&enemy)) continue;
+            nearest = &enemy;
+            least = distance;
+        }
+    SetLockedEnemy(nearest);
+    return nearest;
+}
+
+std::optional<Vec2> ScreenViewAimLockStrategy::GetAimDirection() {
+    if (!Owner().CurrentWeapon()) return {};
+    if (!ValidTarget(LockedEnemy())) SearchLockableEnemy();
+    return WayToLockedEnemy();
+}
+
+// ---- Which strategy is asked
+
+WeaponAimComponent::WeaponAimComponent(Player& owner) : AimControlComponent(owner) {
+    SetFightModeAimStrategy<ScreenViewAimLockStrategy>();
+    SetPeaceModeAimStrategy<PeaceModeAimManuallyStrategy>();
+}
+
+AimStrategy& WeaponAimComponent::CurrentStrategy() {
+    return HasEnemiesAround(m_owner) ? *m_fightModeAimStrategy : *m_peaceModeAimStrategy;
+}
+
+void WeaponAimComponent::SetAutoAim(bool isAuto) {
+    if (isAuto) {
+        SetFightModeAimStrategy<ScreenViewAimLockStrategy>();
+        SetPeaceModeAimStrategy<MovementStickAimStrategy>();
+    } else {
+        SetFightModeAimStrategy<FiringStickAimStrategy>();
+        SetPeaceModeAimStrategy<PeaceModeAimManuallyStrategy>();
+    }
+}
+
+ArmorSkillAimComponent::ArmorSkillAimComponent(Player& owner) : AimControlComponent(owner) {
+    m_manuallyAimStrategy.SetOwner(owner);
+    m_autoAimStrategy.SetOwner(owner);
+}
+
+AimStrategy& ArmorSkillAimComponent::CurrentStrategy() {
+    if (Joystick::Get<ArmorSkillStick>().IsDraging()) return m_manuallyAimStrategy;
+    return m_autoAimStrategy;
+}
+
+// ---- The outline
+
+AutoAimAreaDrawer::AutoAimAreaDrawer(engine::SceneObject& rendererParent)
+    : m_renderer(
+          &engine::SceneObject::Create("AutoAimAreaDrawer", &rendererParent).Add<engine::Line>()) {
+    m_renderer->SetWidth(0.1f);
+    m_renderer->SetOrder(600);
+    SetEnable(false);
+}
+
+bool AutoAimAreaDrawer::Enable() const { return m_renderer->Enabled(); }
+void AutoAimAreaDrawer::SetEnable(bool isShown) { m_renderer->SetEnabled(isShown); }
+
+void AutoAimAreaDrawer::Refresh() {
+    if (!Enable()) return;
+    const auto [centre, half] = CurrentLockArea();
+    const Vec2 across{half.x, -half.y};
+    m_renderer->Object().SetPlace(centre);
+    m_renderer->SetPoints({-half, across, half, -across, -half});
+}
