@@ -29,6 +29,7 @@ public:
 
     void Z_AssignFakeImageProp(engine::Color color); // all of it in one colour, as an afterimage
 
+    void OnFrame() override; // only while something runs
     void OnDisable() override;
     void OnDespawned() override;
 
@@ -45,6 +46,8 @@ public:
 
 private:
     void Flash(engine::Color color, float cooldown);
+    void ShowFlash();
+    void Tint(engine::Color color);
     void TurnTo(engine::Color color, float amount);
     void Outline(bool isOn, engine::Color color);
 

@@ -10,6 +10,7 @@
 namespace engine {
 class Animator;
 class SpriteRenderer;
+class Visible;
 } // namespace engine
 
 class Enemy;
@@ -30,6 +31,8 @@ public:
         int layers = 1;
         std::optional<int> maxLayers; // in place of the buff's own
     };
+
+    struct BuffSaveData;
 
     static constexpr int k_order = 100; // after the sprites were sorted by height
     static void Describe(engine::Fields<Buff>& fields);
@@ -67,6 +70,7 @@ public:
     void ResetMidway(const ZoDirovu::SaveDataContainer& container) override;
     void RedoMidway(const ZoDirovu::SaveDataContainer&) override {}
 
+    void OnCreate() override;
     void OnSpawned(engine::Pool& pool) override;
     void OnDespawned() override;
     void OnLateFrame() override;
@@ -92,13 +96,13 @@ public:
     float DelyRecycleTimeForVFX = 0; // seconds for the clip of its end
     std::string EndTriggerName = "ToEnd";
     bool SelfIcon = false; // in the player's row of buffs
-    engine::Ref<engine::SceneObject> LoopSFXPre;
+    engine::Ref<SoundEffectObj> LoopSFXPre;
 
     // Of this use
     engine::Ref<const engine::SceneObject> SourceBuffPrefab;
     ClassOfOwner OwnerClass = ClassOfOwner::Null;
     engine::SpawnRef<BasicAvatar> MyAvatarOwner;
-    BasicTrap* MyTrapOwner = nullptr;
+    engine::SpawnRef<BasicTrap> MyTrapOwner;
     engine::SpawnRef<BasicAvatar> TargetAvatar;
     Stacking PlacedAs;
     int CurSuperposTimes = 1;
@@ -112,18 +116,18 @@ public:
     Enemy* TargetEnemy() const;
 
 protected:
-    // Its own duration, when it takes any. One that was forgotten is half a second.
-    void TakeDuration(const BuffValues& values);
+    static constexpr float k_forgottenDuration = 0.5f; // in place of one of 0 seconds
+
+    SoundEffectObj* PlaySound(const engine::Ref<SoundEffectObj>& sfxPre) const;
     void FinishAfter(float duration); // from its last start
     void AddLayers(int oriLayers, int addLayers, int maxLayers);
 
 private:
     void GetBuffSourceOwner(const SourceRef& source);
-    void SetOwner(BasicAvatar* avatar, BasicTrap* trap);
+    void FollowTargetsOrder();
     engine::Routine ReturnAfterItsEnd();
-    void StopLoopSFX();
 
-    int m_renderSortNumPerLayer = 5;
+    std::vector<engine::Visible*> m_visibles; // all that its vision effect is made of
     engine::SpawnRef<SoundEffectObj> m_loopSFX;
     engine::RoutineHandle m_CoroDelyRecycleCheck;
 };

@@ -34,7 +34,7 @@ public:
     static void Describe(engine::Fields<DurationBuff>& fields);
 
     int ValueOfOneHop() const; // with all layers
-    float RemainValue() const; // of the hops that are still to come
+    virtual float RemainValue() const; // of the hops that are still to come
     float TotalValue() const;  // of all of them
 
     void SetValuePerHop(float value) final { ValuePerHop = value; }
@@ -52,15 +52,16 @@ public:
     float ValuePerHop = 0; // for one layer
     float BreakTime = 1;   // seconds between two hops
     std::vector<engine::Ref<AbstractDurBuffDynParam>> AdditParam;
-    engine::Ref<engine::SceneObject> m_SFXOnPerHop;
+    engine::Ref<SoundEffectObj> m_SFXOnPerHop;
     int HasWorkedHop = 0;
 
 protected:
     virtual void PerHopEffect();
     virtual void ExtraFuncOnSuperpos() {} // it has more layers than before
+    int HopsIn(double seconds) const;
 
 private:
-    int HopsIn(double seconds) const;
+    void Hurt(BasicAvatar& target);
 
     float m_passTimeForBreak = 0;
 };
@@ -70,6 +71,7 @@ class DotWithDynParam : public DurationBuff {};
 // The player's flames. The enemy's bar shows their layers, and the player's passives hear of them.
 class DotFromPlayer : public DurationBuff {
 public:
+    float RemainValue() const override;
     int MaxLayersWhenMerging() const override;
     void StartTheBuff() override;
     void EndTheBuffWork(TypeOfEnding endingType) override;

@@ -121,7 +121,7 @@ public:
     engine::SpawnRef<BasicAvatar> AvaHurtMeThisTime, AvaHealMeThisTime;
     engine::SpawnRef<BasicProjectile> ProHurtMeThisTime, ProHealMeThisTime;
     engine::SpawnRef<Buff> BuffHurtMeThisTime, BuffHealMeThisTime;
-    BasicTrap* TrapHurtMeThisTime = nullptr;
+    engine::SpawnRef<BasicTrap> TrapHurtMeThisTime;
     int FinalHurtVThisTime = 0, m_LostShieldVThisTime = 0, m_LostStrcutVThisTime = 0;
 
     // The steps of a subclass's Hurt and BeHealed.
@@ -347,11 +347,12 @@ protected:
     virtual void AfterHitBackFinished() { IsBeingHittedBack = false; }
 
 private:
+    void ForgetSources();
     void GetHurtSourceObj(const SourceRef& source);
     void GetHealSourceObj(const SourceRef& source);
     bool IsBlastFromAfar(const BasicProjectile& pro) const;
 
-    bool Accepts(Buff& buff) const;
+    bool Accepts(Buff& buff);
     void CheckBuffSuperposition(Buff& buff, const BuffList& held);
     void CheckLimitAndAdd(Buff& limit);
     void BuffTimer();

@@ -3,6 +3,8 @@
 #include "engine/clock.h"
 #include "foundation/collections/live_list.h"
 
+#include <array>
+
 class Buff;
 enum class TotalTypeOfBuff;
 enum class TypeOfSpecialState;
@@ -23,7 +25,7 @@ public:
     bool IgnoreForceMovement = false, IgnoreExplosion = false;
     BuffList MyInvincibleBuffList, MyUnstoppableBuffList, MyIgnoreFMBuffList, MyIgnoreEPBuffList;
 
-    std::vector<Buff*> AllBuffs() const;
+    std::array<BuffList*, 7> ListsOfAllKinds();
     void SetHeldBy(TypeOfSpecialState state, Buff& buff, bool isHeld);
     // The lists are looked at only when the time of a buff may be up.
     void ExpectBuffToFinishAt(double time) { m_nextFinishTime = std::min(m_nextFinishTime, time); }

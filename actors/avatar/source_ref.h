@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/ref.h"
+
 class AbActAddOneBuff;
 class AbstractProjectile;
 class BasicAbAction;
@@ -21,7 +23,11 @@ struct SourceRef {
     SourceRef(BasicAbAction& source) : action(&source) {}
     SourceRef(AbActAddOneBuff& source);
     SourceRef(Equipment& source) : equipment(&source) {}
-    SourceRef(BasicTrap& source) : trap(&source) {}
+    SourceRef(const engine::SpawnRef<BasicTrap>& source) : trap(source) {}
+
+    // Who stands behind it: the owner of a shot, a buff or an action, the bearer of a part.
+    BasicAvatar* AvatarBehind() const;
+    engine::SpawnRef<BasicTrap> TrapBehind() const;
 
     BasicAvatar* avatar = nullptr;
     AbstractProjectile* shot = nullptr;
@@ -30,5 +36,5 @@ struct SourceRef {
     BasicAbAction* action = nullptr;
     AbActAddOneBuff* buffAction = nullptr; // the action again, when it was named as one
     Equipment* equipment = nullptr;
-    BasicTrap* trap = nullptr;
+    engine::SpawnRef<BasicTrap> trap;
 };

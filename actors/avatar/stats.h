@@ -2,6 +2,8 @@
 
 #include "foundation/values/modifiable.h"
 
+class BasicAvatar;
+
 // What buffs and abilities make of a stat. A buff attaches a modifier of its own and takes it off
 // again, which leaves the value exactly as it was; `+=` and `*=` change it for good.
 class GlobalModifier : public Kelvane::ModifiableValue<float> {
@@ -159,4 +161,5 @@ public:
 
 protected:
     ~AvatarStats() = default;
+    static void DescribeStats(engine::Fields<BasicAvatar>& fields); // base values and limits
 };

@@ -1,0 +1,167 @@
+#include "abilities/ability_action.h"
+#include "abilities/buffs/state_buffs.h"
+#include "actors/avatar/basic_avatar.h"
+#include "actors/player/player.h"
+#include "enemies/automata.h"
+#include "engine/collision/collider.h"
+#include "engine/drawing/sprite_renderer.h"
+#include "equipment/basic_weapon.h"
+#include "equipment/body_equipment.h"
+#include "projectiles/basic_projectile.h"
+#include "ui/hud/battle_info_show_mng.h"
+
+// How a hit travels, from the shot that brings it to the death that it may end in.
+
+using engine::RoundToInt;
+
+void BasicAvatar::GetHittedJudgement(const SourceRef& source, const HitInfo& hit) {
+    if (IsDead() || m_isDying) return;
+    if (TakenByExtraShield(hit.damage)) return;
+
+    const bool voided =
+        hit.triggersPassives && TriggerOnBeHittedPAb(source, hit.type, hit.damage) > 0;
+    const auto [passes, isExplosion] = IfPassHurtCondition(source);
+    if (voided || !passes) return ShowInvalidAtkTip();
+
+    Hurt(source, isExplosion ? hit.Weakened(CurExplosionDamageAvoidRate) : hit);
+}
+
+bool BasicAvatar::TakenByExtraShield(int damage) {
+    Buff* shield = AdditShieldBuffList.First();
+    if (shield) shield->As<AdditShieldBuff>()->ShieldTakeDmg(damage);
+    return shield;
+}
+
+BasicAvatar::HurtCondition BasicAvatar::IfPassHurtCondition(const SourceRef& source) const {
+    const bool isExplosion = source.projectile && IsBlastFromAfar(*source.projectile);
+    return {IsAlive() && !Invincible && !(isExplosion && IgnoreExplosion), isExplosion};
+}
+
+// An area counts as an explosion when its centre lies away from the body. Else it is a direct hit.
+bool BasicAvatar::IsBlastFromAfar(const BasicProjectile& pro) const {
+    if (pro.IsBullet() || !MyLogicColl) return false;
+    const engine::Bounds body = MyLogicColl->Bounds();
+    const float margin = m_baseSprite ? m_baseSprite->Bounds().Width() / 2 : 0;
+    const engine::Vec3 centre = pro.Object().Position();
+    return centre.x < body.min.x - margin || centre.x > body.max.x + margin ||
+           centre.y < body.min.y - margin || centre.y > body.max.y + margin;
+}
+
+void BasicAvatar::ShowInvalidAtkTip() {
+    if (auto* display = BattleInfoShowMng::Find()) display->ShowNoEffectTip(Position());
+}
+
+void BasicAvatar::Hurt(const SourceRef& source, const HitInfo&) {
+    if (!m_isDying) GetHurtSourceObj(source);
+}
+
+void BasicAvatar::BeHealed(const SourceRef& source, TypeOfDmgOrHeal, int) {
+    GetHealSourceObj(source);
+}
+
+int BasicAvatar::CheckHurtRateBySpecificPAb(int oriDmg) const {
+    const BasicAvatar* attacker = AvaHurtMeThisTime.Get();
+    if (!attacker) return oriDmg;
+
+    float rate = 1;
+    if (!DotDebuffList.IsEmpty()) rate *= attacker->CurDmgRateToDotObj;
+    if (!ShutDownBuffList.IsEmpty()) rate *= attacker->CurDmgRateToShutDownObj;
+    if (!ColdSlowBuffList.IsEmpty()) rate *= attacker->CurDmgRateToColdSlowObj;
+    if (!FreezeBuffList.IsEmpty()) rate *= attacker->CurDmgRateToFreezeObj;
+    if (ClassType == TypeOfClass::Player) {
+        const BasicWeapon* weapon = static_cast<const Player*>(this)->CurrentWeapon();
+        if (weapon && weapon->HeatState() != StateOfHeat::Normal)
+            rate *= attacker->CurDmgRateToOHPlayer;
+    }
+    return RoundToInt(rate * float(oriDmg));
+}
+
+// An estimate: it knows nothing of the attacker and its rates.
+bool BasicAvatar::CheckIfCauseDeathByAHurt(TypeOfDmgOrHeal dmgVType, int dmgV) const {
+    const int damage = RoundToInt((1 - CurDamageVoidRate) * float(dmgV));
+    if (ShieldValue() < 1 || dmgVType == TypeOfDmgOrHeal::OnlyStruct)
+        return damage >= StructValue();
+    if (dmgVType == TypeOfDmgOrHeal::OnlyShield) return false;
+
+    const int onShield = RoundToInt((1 - ShieldDmgVoidRate) * float(damage));
+    return onShield > ShieldValue() && onShield >= ShieldValue() + StructValue();
+}
+
+void BasicAvatar::CalculateHPRate() {
+    const auto rate = [](int points, int most) {
+        return most == 0 ? 0 : float(points) / float(most);
+    };
+    EntireHPRate = rate(ShieldValue() + StructValue(), CurMaxShieldV + CurMaxStructV);
+    m_curShieldVRate = rate(ShieldValue(), CurMaxShieldV);
+    m_curStructVRate = rate(StructValue(), CurMaxStructV);
+}
+
+// ---- Death
+
+void BasicAvatar::Death() {
+    if (!CanDie()) return;
+    m_isDying = true;
+
+    SetStructValue(0);
+    StopMoving();
+    SuspendAllBehaviour();
+    TotalTriggerKillerOnKillPAb(); // while the killer's passives can still see its buffs
+    DealAttachedStuffOnDeath();
+    FailAllActKeepRelateWithMe();
+    DespawnAllBuff();
+}
+
+void BasicAvatar::TotalTriggerKillerOnKillPAb() {
+    BasicAvatar* killer = AvaHurtMeThisTime.Get();
+    if (!killer || killer == this) return;
+
+    if (const auto* automata = killer->As<Automata>()) {
+        if (automata->RelativePlayer) automata->RelativePlayer->TriggerOnKillPAb(*this);
+    } else if (auto* player = killer->As<Player>()) {
+        const BasicProjectile* shot = ProHurtMeThisTime.Get();
+        const engine::SpawnRef<Equipment> parts[] = {shot ? shot->RelativeWeapon() : nullptr,
+                                                     shot ? shot->RelativeBodyEq() : nullptr};
+        player->TriggerOnKillPAb(*this);
+        player->KilledEnemyCount++;
+        player->TriggerLTWPAbByKillEnemy();
+        for (const auto& part : parts)
+            if (part) part->TriggerOnKillEnemyLocPAb(*this);
+    }
+}
+
+// ---- Who it was
+
+void BasicAvatar::GetHurtSourceObj(const SourceRef& source) {
+    using enum ClassOfHurtHealSource;
+    const bool isKnown = source.avatar || source.projectile || source.buff || source.action;
+    AvaHurtMeThisTime = isKnown ? source.AvatarBehind() : nullptr;
+    TrapHurtMeThisTime = isKnown ? source.TrapBehind() : nullptr;
+    ProHurtMeThisTime = source.projectile;
+    BuffHurtMeThisTime = source.buff;
+    HurtHealSourceClassThisTime = source.projectile    ? ProDirHurt
+                                  : source.buff        ? BuffDirHurt
+                                  : TrapHurtMeThisTime ? TrapDirHurt
+                                  : AvaHurtMeThisTime  ? AvaDirHurt
+                                                       : Null;
+}
+
+// Unlike a hurt, it leaves alone what it has nothing to say about.
+void BasicAvatar::GetHealSourceObj(const SourceRef& source) {
+    using enum ClassOfHurtHealSource;
+    BasicAvatar* healer = source.AvatarBehind();
+    if (healer) AvaHealMeThisTime = healer;
+    if (source.projectile) ProHealMeThisTime = source.projectile;
+    if (source.buff) BuffHealMeThisTime = source.buff;
+    HurtHealSourceClassThisTime = source.projectile ? ProDirHeal
+                                  : source.buff     ? BuffDirHeal
+                                  : healer          ? AvaDirHeal
+                                                    : Null;
+}
+
+void BasicAvatar::ForgetSources() {
+    GetHurtSourceObj({});
+    AvaHealMeThisTime = nullptr;
+    ProHealMeThisTime = nullptr;
+    BuffHealMeThisTime = nullptr;
+    FinalHurtVThisTime = m_LostShieldVThisTime = m_LostStrcutVThisTime = 0;
+}

@@ -1,0 +1,27 @@
+#include "actors/avatar/source_ref.h"
+
+#include "abilities/buffs/buff.h"
+#include "actions/buffs/add_buff.h"
+#include "actors/avatar/basic_avatar.h"
+#include "equipment/equipment.h"
+#include "projectiles/basic_projectile.h"
+
+SourceRef::SourceRef(BasicProjectile& source) : shot(&source), projectile(&source) {}
+SourceRef::SourceRef(AbActAddOneBuff& source) : action(&source), buffAction(&source) {}
+
+BasicAvatar* SourceRef::AvatarBehind() const {
+    if (shot)
+        return shot->OwnerType() == AbstractProjectile::TypeOfOwner::Trap ? nullptr
+                                                                          : shot->RelativeAvatar();
+    if (buff) return buff->MyAvatarOwner.Get();
+    if (action) return action->MyAvaOwner.Get();
+    if (equipment) return equipment->RelativeAvatar();
+    return avatar;
+}
+
+engine::SpawnRef<BasicTrap> SourceRef::TrapBehind() const {
+    if (shot) return shot->RelativeTrap();
+    if (buff) return buff->MyTrapOwner;
+    if (action) return action->RelativeTrap;
+    return trap;
+}

@@ -1,0 +1,171 @@
+#include "actors/radar_detecter.h"
+
+#include "abilities/buffs/duration_buff.h"
+#include "actors/avatar/self_coll_detecter.h"
+#include "data/definitions/definitions.h"
+#include "enemies/automata.h"
+#include "enemies/enemy.h"
+#include "engine/collision/queries.h"
+#include "engine/fields.h"
+#include "engine/pool.h"
+#include "game/flow/level/main_level_scene.h"
+
+using engine::SceneObject;
+using Candidate = RadarDetecter::DiscoveredObjStruct;
+
+void RadarDetecter::Describe(engine::Fields<RadarDetecter>& fields) {
+    using R = RadarDetecter;
+    fields.Add<&R::TargetObjLayerMask, &R::SearchRadius, &R::IfLimitTargetNum,
+               &R::MaxNumOfTargetObj, &R::SearchType, &R::SearchBreakTime, &R::ExcludeElementsRules,
+               &R::ExcludeFunctionByOutsideList, &R::ExtraSearchRule, &R::IsSubRadar>();
+}
+
+void RadarDetecter::AssignSearchData(const SearchData& data) {
+    TargetObjLayerMask = data.layers;
+    SearchRadius = data.radius;
+    IfLimitTargetNum = data.maxTargets.has_value();
+    MaxNumOfTargetObj = data.maxTargets.value_or(MaxNumOfTargetObj);
+    SearchType = data.breakTime ? TypeOfSearch::ContinueSearch : TypeOfSearch::Once;
+    SearchBreakTime = data.breakTime.value_or(SearchBreakTime);
+}
+
+void RadarDetecter::StartSearchingTarget() {
+    if (SearchType == TypeOfSearch::Once) {
+        Start(SearchOnce());
+        return;
+    }
+    m_searching.Stop();
+    m_searching = Start(SearchAgainAndAgain());
+}
+
+void RadarDetecter::StopSearchingTarget() {
+    if (SearchType != TypeOfSearch::ContinueSearch) return;
+    StopRoutines();
+    OnSearchEndExtraEvent.Raise(*this);
+}
+
+void RadarDetecter::ClearMyEvent() {
+    UpdateTargetEvent.Clear();
+    OnSearchEndExtraEvent.Clear();
+}
+
+RadarDetecter& RadarDetecter::SpawnInstanceAtPos(engine::Vec3 position) const {
+    return MainLevelScene::Instance()->GPComponentPool().Spawn(*this, position);
+}
+
+void RadarDetecter::DespawnSelf() { engine::Despawn(Object()); }
+
+void RadarDetecter::OnDespawned() {
+    ClearMyEvent();
+    FinalTargetObjList.clear();
+    FinalTargetDistanceList.clear();
+}
+
+// ---- Searching
+
+engine::Routine RadarDetecter::SearchOnce() {
+    do {
+        co_await engine::NextFrame();
+        co_await engine::NextStep();
+    } while (!MainLevelScene::Instance()->IsOngoing());
+
+    const engine::SpawnRef<RadarDetecter> self = this; // whoever hears may give it back
+    SelectTargetObjList(Discover());
+    UpdateTargetEvent.Raise(FinalTargetObjList, FinalTargetDistanceList);
+    if (self) OnSearchEndExtraEvent.Raise(*this);
+}
+
+engine::Routine RadarDetecter::SearchAgainAndAgain() {
+    static constexpr float k_shortestBreak = 0.2f;
+    for (;;) {
+        const double began = Now();
+        co_await SearchOnce();
+        co_await engine::Seconds(began + std::max(SearchBreakTime, k_shortestBreak) - Now());
+    }
+}
+
+// On the layers of actors it is the actor, if one may aim at it; elsewhere whatever is there.
+static SceneObject* TargetBehind(const engine::Collider& collider) {
+    using namespace Defination::LayerNTagDef;
+    const int layer = collider.Object().Layer();
+    if (layer != IPlayer && layer != IEnemy && layer != IAutomata) return &collider.Object();
+
+    BasicAvatar* avatar = AvaSelfCollDetecter::AvatarOf(collider);
+    if (!avatar || avatar->IsDead()) return nullptr;
+    if (const auto* driven = avatar->As<BehavAvatar>(); driven && !driven->IsWorking())
+        return nullptr;
+    if (const auto* automata = avatar->As<Automata>();
+        automata && !automata->CanBeSearchedAsEnemyTarget)
+        return nullptr;
+    return &avatar->Object();
+}
+
+RadarDetecter::Candidates RadarDetecter::Discover() const {
+    const engine::Vec3 here = Object().Position();
+    Candidates found;
+    for (const engine::Collider* collider :
+         engine::Overlaps(engine::Shape::Sphere(here, SearchRadius), TargetObjLayerMask)) {
+        SceneObject* target = TargetBehind(*collider);
+        if (target && std::ranges::count(found, target, &Candidate::DiscoveredObj) == 0)
+            found.push_back({target, Distance(target->Position(), here)});
+    }
+    return found;
+}
+
+void RadarDetecter::SelectTargetObjList(Candidates candidates) {
+    static constexpr int k_mostTargets = 10;
+
+    for (const RuleOfExclude rule : ExcludeElementsRules)
+        std::erase_if(candidates, [rule](const Candidate& candidate) {
+            const auto* avatar = candidate.DiscoveredObj->Find<BasicAvatar>();
+            return avatar && ((rule == RuleOfExclude::InvisibleAva && avatar->IsInvisible()) ||
+                              (rule == RuleOfExclude::InvincibleAva && avatar->Invincible));
+        });
+    for (const auto& rule : ExcludeFunctionByOutsideList)
+        if (rule) rule->ExecuteExclude(candidates);
+
+    std::ranges::stable_sort(candidates, {}, &Candidate::Distance);
+    ApplyExtraRule(candidates);
+    const size_t most = std::clamp(MaxNumOfTargetObj, 1, k_mostTargets);
+    if (IfLimitTargetNum && candidates.size() > most) candidates.resize(most);
+
+    FinalTargetObjList.clear();
+    FinalTargetDistanceList.clear();
+    for (const auto [target, distance] : candidates) {
+        FinalTargetObjList.push_back(target);
+        FinalTargetDistanceList.push_back(distance);
+    }
+}
+
+void RadarDetecter::ApplyExtraRule(Candidates& candidates) const {
+    using enum ExtraRuleOfSearch;
+    if (ExtraSearchRule == NoRule) return;
+
+    // The lowest comes first, and who has none is left out.
+    const auto rankOf = [this](const Candidate& candidate) -> std::optional<float> {
+        const auto* enemy = candidate.DiscoveredObj->Find<Enemy>();
+        if (!enemy) return {};
+        if (ExtraSearchRule == GetEnemyWithLowerHPRate) return enemy->EntireHPRate;
+        if (ExtraSearchRule == GetEnemyWithDotLayers && enemy->FlameDotBuff)
+            return -enemy->FlameDotLayers;
+        if (ExtraSearchRule == GetEnemyWithShieldValue && enemy->ShieldValue() != 0)
+            return -enemy->ShieldValue();
+        return {};
+    };
+    std::erase_if(candidates, std::not_fn(rankOf));
+    std::ranges::stable_sort(candidates, {}, rankOf);
+}
+
+void RadarRule_SelectWithEnemyID::Describe(engine::Fields<RadarRule_SelectWithEnemyID>& fields) {
+    using Rule = RadarRule_SelectWithEnemyID;
+    fields.Add<&Rule::ExcludeTargetType, &Rule::TargetIDList>();
+}
+
+void RadarRule_SelectWithEnemyID::ExecuteExclude(std::vector<Candidate>& candidates) const {
+    std::erase_if(candidates, [this](const Candidate& candidate) {
+        const auto* enemy = candidate.DiscoveredObj->Find<Enemy>();
+        if (!enemy) return false;
+        const bool isListed = std::ranges::count(TargetIDList, enemy->EnemyId) > 0;
+        return isListed == (ExcludeTargetType == ID_ADJUST_TYPE::EXCLUDE_TARGET_ID);
+    });
+}
