@@ -78,9 +78,9 @@ engine::Routine RadarDetecter::SearchOnce() {
 engine::Routine RadarDetecter::SearchAgainAndAgain() {
     static constexpr float k_shortestBreak = 0.2f;
     for (;;) {
-        const double began = Now();
+        const double next = Now() + double(std::max(SearchBreakTime, k_shortestBreak));
         co_await SearchOnce();
-        co_await engine::Seconds(began + std::max(SearchBreakTime, k_shortestBreak) - Now());
+        co_await engine::Seconds(next - Now());
     }
 }
 

@@ -32,7 +32,7 @@ static void SetOutline(engine::SceneObject& object, bool isOn, Color color, int 
 
 // From the first colour to the second and back, again and again.
 static Color Swung(Color first, Color second, double seconds, float secondsEachWay) {
-    return Lerp(second, first, std::abs(1 - float(std::fmod(seconds / secondsEachWay, 2))));
+    return Lerp(second, first, std::abs(1 - std::fmod(float(seconds) / secondsEachWay, 2.0f)));
 }
 
 void SpriteCustomRender::Describe(engine::Fields<SpriteCustomRender>& fields) {
@@ -87,7 +87,7 @@ void SpriteCustomRender::Z_StopPureColorFlashing() {
 
 void SpriteCustomRender::Flash(Color color, float cooldown) {
     if (Now() < m_canFlashFrom || !Object().Active()) return;
-    m_canFlashFrom = Now() + cooldown;
+    m_canFlashFrom = Now() + double(cooldown);
     m_flashBegan = Now();
     m_flashColor = color;
     ShowFlash();

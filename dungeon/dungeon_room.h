@@ -4,6 +4,7 @@
 #include "foundation/collections/live_list.h"
 
 class Enemy;
+class Player;
 
 // One room of a sub-level: its floor, who fights in it, and whether that is over.
 class DungeonRoom : public engine::Component {
@@ -78,7 +79,7 @@ protected:
     engine::Ref<engine::SceneObject> m_arrivalPlace;
 
 private:
-    void SpeedUpAfterClear();
+    void SpeedUpAfterClear(Player& player);
 
     bool m_isCleared = false;
     bool m_spawnNewEnemyPermission = true;

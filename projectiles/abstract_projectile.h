@@ -65,7 +65,7 @@ public:
     BasicAvatar* RelativeAvatar() const { return m_bond.avatar.Get(); }
     BasicWeapon* RelativeWeapon() const { return m_bond.weapon.Get(); }
     BodyEquipment* RelativeBodyEq() const { return m_bond.bodyEq.Get(); }
-    BasicTrap* RelativeTrap() const { return m_bond.trap.Get(); }
+    const engine::SpawnRef<BasicTrap>& RelativeTrap() const { return m_bond.trap; }
     AbActLaunchProjectile* GetRelPAbLaunchAct() const { return m_bond.passiveAct.Get(); }
     AbActWeaponLaunchPro* GetRelWeaponLaunchAct() const;
     AbActBodyEqLaunchPro* GetBodyELaunchAct() const;

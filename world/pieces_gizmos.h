@@ -50,6 +50,7 @@ public:
     void InitThrowedTypeGiz(const BasicObj& baseObj);
     void InitGizmos(BasicWeapon& callingSource); // as its shell
     void InitCommonData(const Throw& flight);
+    void ForgoHop() { m_life.hasHopped = true; }         // it stays where it first lands
     void FlyToTheMoon(engine::Vec2 oriVec, float force); // blown away by a blast
 
     void OnSpawned(engine::Pool& pool) override;

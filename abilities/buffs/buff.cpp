@@ -98,7 +98,7 @@ void Buff::ReassignBuffEffectTimeByRate(float rate) { FinishAfter(DurationTime *
 
 void Buff::FinishAfter(float duration) {
     DurationTime = duration;
-    FinishTime = StartTime + duration;
+    FinishTime = StartTime + double(duration);
     if (TargetAvatar && DurationType == TypeOfDuration::ByTime)
         TargetAvatar->ExpectBuffToFinishAt(FinishTime);
 }
@@ -142,7 +142,7 @@ void Buff::RecycleTheBuff() {
 }
 
 engine::Routine Buff::ReturnAfterItsEnd() {
-    co_await engine::Seconds(DelyRecycleTimeForVFX);
+    co_await engine::Seconds(double(DelyRecycleTimeForVFX));
     ReturnToPool();
 }
 

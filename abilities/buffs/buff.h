@@ -45,7 +45,7 @@ public:
     virtual void ChangeBuffProperty(const SourceRef& source, const BuffValues& values);
     // For what a shot's action places, with the shot as its source: it merges with its like.
     void StackAs(Stacking stacking);
-    virtual bool CheckTargetAvaIfRightType(const BasicAvatar& target) const;
+    bool CheckTargetAvaIfRightType(const BasicAvatar& target) const;
 
     // ---- For whoever has placed it
 

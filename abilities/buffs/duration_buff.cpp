@@ -7,7 +7,7 @@
 #include "engine/fields.h"
 #include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
-#include "ui/hud/behav_ava_hp_bar.h"
+#include "ui/hud/battle/hp_bars.h"
 
 void DurationBuff::Describe(engine::Fields<DurationBuff>& fields) {
     using D = DurationBuff;
@@ -66,12 +66,12 @@ int DurationBuff::ValueOfOneHop() const {
     return CurSuperposTimes * engine::RoundToInt(ValuePerHop);
 }
 
-int DurationBuff::HopsIn(double seconds) const {
+int DurationBuff::HopsIn(float seconds) const {
     return BreakTime > 0 ? int(seconds / BreakTime) : 0;
 }
 
 float DurationBuff::TotalValue() const {
-    return float(ValueOfOneHop() * HopsIn(StartTime - FirstStartTime + DurationTime));
+    return float(ValueOfOneHop() * HopsIn(float(StartTime - FirstStartTime) + DurationTime));
 }
 
 // Only whole seconds count.
@@ -86,7 +86,7 @@ float DotFromPlayer::RemainValue() const { return float(ValueOfOneHop() * HopsIn
 // Abilities raise the number of layers for all shots at once, whatever their rows say.
 int DotFromPlayer::MaxLayersWhenMerging() const {
     if (!PlacedAs.maxLayers) return SuperpositionMaxTimes;
-    return ZoDirovu::Data::BuffPrefabBase::Instance()->PlayerHotDotCurMaxSupNum();
+    return ZoDirovu::Data::BuffPrefabBase::Instance().PlayerHotDotCurMaxSupNum();
 }
 
 void DotFromPlayer::StartTheBuff() {

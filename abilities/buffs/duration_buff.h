@@ -58,7 +58,7 @@ public:
 protected:
     virtual void PerHopEffect();
     virtual void ExtraFuncOnSuperpos() {} // it has more layers than before
-    int HopsIn(double seconds) const;
+    int HopsIn(float seconds) const;
 
 private:
     void Hurt(BasicAvatar& target);

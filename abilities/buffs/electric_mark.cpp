@@ -11,7 +11,6 @@
 #include "game/flow/level/main_level_scene.h"
 
 using Kelvane::GlobalBool;
-using Kelvane::GlobalBoolName;
 
 void ElectricMark::Describe(engine::Fields<ElectricMark>& fields) {
     using M = ElectricMark;

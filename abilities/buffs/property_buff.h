@@ -8,6 +8,7 @@ class Picture;
 }
 
 class PlayerBuffStateNode;
+struct PropertyRule;
 enum class TypeOfTriggerAction;
 
 enum class TypeOfProperty {
@@ -73,7 +74,6 @@ public:
     float ActualEffectValue() const { return m_actualEffectValue; } // the factor or amount in force
 
     void ChangeBuffProperty(const SourceRef& source, const BuffValues& values) override;
-    bool CheckTargetAvaIfRightType(const BasicAvatar& target) const override;
     void StartTheBuff() override;
     void SuperpositionByLayers(int oriLayers, int addLayers, int maxLayers) override;
     void EndTheBuffWork(TypeOfEnding endingType) override;
@@ -89,10 +89,13 @@ public:
 private:
     void UpdateTargetAvaProperty();
     void RecoverTargetAvaProperty();
+    float ActualValueBy(const PropertyRule& rule) const;
+    const Kelvane::IValueModifier<float>& ModifierFor(const PropertyRule& rule) const;
     void ShowIcon();
 
     float m_EachLayerEffectValue = 0;
     float m_actualEffectValue = 0;
+    bool m_isInForce = false;
     Kelvane::FloatMultiplicationModifier m_factor;
     Kelvane::FloatAdditionModifier m_amount;
     engine::SpawnRef<PlayerBuffStateNode> m_SpawnedBuffStateNode;

@@ -8,7 +8,8 @@
 #include "equipment/basic_weapon.h"
 #include "equipment/body_equipment.h"
 #include "projectiles/basic_projectile.h"
-#include "ui/hud/battle_info_show_mng.h"
+#include "ui/hud/battle/battle_info_show_mng.h"
+#include "ui/manager/ui_manager.h"
 
 // How a hit travels, from the shot that brings it to the death that it may end in.
 
@@ -48,7 +49,8 @@ bool BasicAvatar::IsBlastFromAfar(const BasicProjectile& pro) const {
 }
 
 void BasicAvatar::ShowInvalidAtkTip() {
-    if (auto* display = BattleInfoShowMng::Find()) display->ShowNoEffectTip(Position());
+    if (auto* display = BattleInfoShowMng::Find()) 
+ display->ShowBattleInfoText(TypeOfDmgInfo::String, UIManager::Instance()->CommonText("无效"), Position(), true);
 }
 
 void BasicAvatar::Hurt(const SourceRef& source, const HitInfo&) {

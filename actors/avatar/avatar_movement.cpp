@@ -82,7 +82,7 @@ void BasicAvatar::StartHitBackForceMove(const SourceRef& source, Vec2 vec, float
 }
 
 void BasicAvatar::GetHitBackDebuff(const SourceRef& source, TypeOfBehavLimit limLevel) {
-    const auto& limitPre = ZoDirovu::Data::BuffPrefabBase::Instance()->HitBackBehavLimBuffPre;
+    const auto& limitPre = ZoDirovu::Data::BuffPrefabBase::Instance().HitBackBehavLimBuffPre;
     m_behavLimBuffByForceMove = PlaceBuff(*limitPre, source, {.limit = limLevel});
 }
 
@@ -99,7 +99,7 @@ engine::Routine BasicAvatar::DoCurveSpdDisplace(Vec2 vec, float velocity, float 
     m_forceMoveTw = engine::Tween(this)
                         .To(ForceKeepMovingVelocity, HitBackStage2V, time, engine::Ease::InSine)
                         .To(ForceKeepMovingVelocity, 0, HitBackStage2Time, engine::Ease::InSine);
-    co_await engine::Seconds(time + HitBackStage2Time);
+    co_await engine::Seconds(double(time + HitBackStage2Time));
 
     // Only a curve that has run to its end gives these back.
     HitBackStage2V = OriginHitBackStage2Vel;

@@ -2,7 +2,7 @@
 
 #include "abilities/buffs/buff.h"
 #include "actions/buffs/add_buff.h"
-#include "actors/avatar/basic_avatar.h"
+#include "actors/player/player.h"
 #include "equipment/equipment.h"
 #include "projectiles/basic_projectile.h"
 
@@ -15,7 +15,7 @@ BasicAvatar* SourceRef::AvatarBehind() const {
                                                                           : shot->RelativeAvatar();
     if (buff) return buff->MyAvatarOwner.Get();
     if (action) return action->MyAvaOwner.Get();
-    if (equipment) return equipment->RelativeAvatar();
+    if (equipment) return equipment->RelativePlayer();
     return avatar;
 }
 

@@ -68,7 +68,6 @@ void MainLevelScene::OnCreate() {
 void MainLevelScene::OnFirstFrame() {
     Archive().RegisterService(*this);
     Data::MechaData::Instance().SetSurroundings(std::make_unique<GameAroundMechas>());
-    LevelWorkshop::Current().AddAbilityManagers(Object());
     EnsureRelativePoolsExists();
     ToggleGenerationCurtain(true);
     // The mecha exists before its past is restored, so that the saved one can take its place.
@@ -143,6 +142,7 @@ void MainLevelScene::EnsureRelativePoolsExists() {
 }
 
 void MainLevelScene::CleanRelativePools() {
+    EnemyPool().DespawnAll(); // their buffs belong to a pool that stays
     PlayerProjectilePool().DespawnAll();
     EffectPool().DespawnAll();
     for (std::string_view name : k_poolsOfARun) engine::Pool::Destroy(name);

@@ -151,7 +151,6 @@ public:
 // Makes what there is anew in each level or run.
 class LevelWorkshop : public Neighbour<LevelWorkshop> {
 public:
-    virtual void AddAbilityManagers(engine::SceneObject& /*level*/) {} // those that it lacks
     virtual void CreatePlayer(const engine::SceneObject* /*robotFrame*/, engine::Vec3) {}
     virtual std::unique_ptr<RoundRecorder> CreateRecorder() { return nullptr; }
 };
