@@ -11,3 +11,7 @@ void RegisterAbilities() {
     RegisterPassives();
     RegisterConditions();
 }
+#include "abilities/buffs/register.h"
+#include "engine/fields.h"
+
+void RegisterAbilities() { RegisterBuffs(); }

@@ -1,5 +1,6 @@
 #include "actions/register.h"
 
+#include "actions/buffs/register.h"
 #include "actions/enemies/register.h"
 #include "actions/launch/register.h"
 #include "actions/movement/register.h"
@@ -14,6 +15,7 @@ void RegisterActions() {
     RegisterCombatActions();
     RegisterControlActions();
     RegisterLookActions();
+    RegisterBuffActions();
     RegisterLaunchActions();
     RegisterMovementActions();
     RegisterEnemyActions();

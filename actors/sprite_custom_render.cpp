@@ -49,8 +49,8 @@ void SpriteCustomRender::OnFrame() {
         Tint(Swung(ShutDownTargetColor01, ShutDownTargetColor02, Now() - *m_shutDownBegan,
                    ShutDownFlashTime));
     if (m_unstoppableBegan)
-        Outline(true, Swung(UnstoppableOLColor01, UnstoppableOLColor02,
-                            Now() - *m_unstoppableBegan, UnstoppableFlashTime));
+        Outline(true, Swung(UnstoppableOLColor01, UnstoppableOLColor02, Now() - *m_unstoppableBegan,
+                            UnstoppableFlashTime));
     SetEnabled(m_keptFlashing || m_flashBegan || m_shutDownBegan || m_unstoppableBegan);
 }
 

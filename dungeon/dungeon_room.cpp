@@ -110,8 +110,8 @@ void DungeonRoom::ClearThisRoom() {
 void DungeonRoom::SpeedUpAfterClear(Player& player) {
     BuffPrefabBase& shared = BuffPrefabBase::Instance();
     if (!player.SpdUpAfterClear || shared.m_SpawnedOutBattleSpdBuff) return;
-    shared.m_SpawnedOutBattleSpdBuff = player.PlaceBuff(*shared.OutBattleSpdBuffPre, player,
-                                                        {.effectValue = shared.OutBattleSpdBuffValue});
+    shared.m_SpawnedOutBattleSpdBuff = player.PlaceBuff(
+        *shared.OutBattleSpdBuffPre, player, {.effectValue = shared.OutBattleSpdBuffValue});
 }
 
 void DungeonRoom::KillAllAliveEnemy() {

@@ -2,10 +2,12 @@
 
 #include "abilities/register.h"
 #include "actions/register.h"
+#include "actors/avatar/register.h"
 #include "actors/basic_obj.h"
 #include "actors/register.h"
 #include "data/register.h"
 #include "enemies/register.h"
+#include "dungeon/register.h"
 #include "engine/content/catalogue.h"
 #include "engine/fields.h"
 #include "equipment/register.h"
@@ -44,11 +46,13 @@ void RegisterAllFolders() {
     Kelvane::RegisterFoundation();
     ZoDirovu::RegisterData();
     RegisterGame();
+    RegisterAvatar();
     RegisterActors();
     RegisterAbilities();
     RegisterActions();
     RegisterEnemies();
     RegisterEquipment();
+    RegisterDungeon();
     RegisterWorld();
     RegisterUi();
 }

@@ -20,8 +20,8 @@ void Buff::Describe(engine::Fields<Buff>& fields) {
                &B::EndingType>();
     fields.Add<&B::VisionEffectWay, &B::MySpriteRenderer, &B::MyAnimator, &B::IfHasSizeVE,
                &B::DelyRecycleTimeForVFX, &B::EndTriggerName, &B::SelfIcon, &B::LoopSFXPre>();
-    fields.Add<&B::CurSuperposTimes, &B::HasStarted, &B::IsFinished, &B::StartTime,
-               &B::FinishTime>();
+    fields
+        .Add<&B::CurSuperposTimes, &B::HasStarted, &B::IsFinished, &B::StartTime, &B::FinishTime>();
 }
 
 template <class T> static T* AvatarAs(const engine::SpawnRef<BasicAvatar>& avatar) {
@@ -59,7 +59,8 @@ void Buff::StackAs(Stacking stacking) {
     IfNeedCheckSuperpos = true;
     PlacedAs = stacking;
     // What the shot of an automaton sets on fire burns for the player.
-    if (const auto* automata = AvatarAs<Automata>(MyAvatarOwner); automata && automata->RelativePlayer)
+    if (const auto* automata = AvatarAs<Automata>(MyAvatarOwner);
+        automata && automata->RelativePlayer)
         MyAvatarOwner = automata->RelativePlayer.Get();
 }
 

@@ -136,8 +136,9 @@ float DurBuffParamCurWeight::GetActuEffectValue(float baseValue) const {
         return baseValue;
     }
     const float mass = float(player->TotalMass());
-    const float effect = EffectValueInEachRate *
-                         (ParamCalcType == PARAM_CALC_TYPE::SUB ? mass - BaseValue : mass / BaseValue);
+    const float effect =
+        EffectValueInEachRate *
+        (ParamCalcType == PARAM_CALC_TYPE::SUB ? mass - BaseValue : mass / BaseValue);
     if (effect <= 0 && !EffectNegativeValue) return baseValue;
     return EffectType == EFFECT_TYPE::MUL ? (effect + 1) * BaseValue : effect + BaseValue;
 }

@@ -33,9 +33,9 @@ public:
 
     static void Describe(engine::Fields<DurationBuff>& fields);
 
-    int ValueOfOneHop() const; // with all layers
+    int ValueOfOneHop() const;         // with all layers
     virtual float RemainValue() const; // of the hops that are still to come
-    float TotalValue() const;  // of all of them
+    float TotalValue() const;          // of all of them
 
     void SetValuePerHop(float value) final { ValuePerHop = value; }
     void SetBreakTime(float seconds) final { BreakTime = seconds; }

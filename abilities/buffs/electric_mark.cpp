@@ -43,7 +43,9 @@ void ElectricMark::SuperpositionByLayers(int oriLayers, int addLayers, int maxLa
 
 void ElectricMark::ShowLevel() {
     if (m_SpawnedMarkVFX) m_SpawnedMarkVFX->TriggerRecycleOutside();
-    const auto& look = CurSuperposTimes >= 3 ? m_Lv3Mark : CurSuperposTimes == 2 ? m_Lv2Mark : m_Lv1Mark;
+    const auto& look = CurSuperposTimes >= 3   ? m_Lv3Mark
+                       : CurSuperposTimes == 2 ? m_Lv2Mark
+                                               : m_Lv1Mark;
     m_SpawnedMarkVFX = &SpawnOverTarget(*look, Object());
 }
 
@@ -58,7 +60,8 @@ EffectAnimObj& ElectricMark::SpawnOverTarget(const EffectAnimObj& effectPre,
                                              engine::SceneObject& followed) {
     EffectAnimObj& effect = EffectPool().Spawn(effectPre, followed.Position());
     effect.StarttoFollowTrans(followed);
-    effect.SyncRenderSortWithAnObj(*TargetAvatar, EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
+    effect.SyncRenderSortWithAnObj(*TargetAvatar,
+                                   EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
     return effect;
 }
 
@@ -76,7 +79,8 @@ static ElectricMark* MarkBehind(const engine::Collider& checker) {
 }
 
 void ElectricMark::OnTriggerEnter(engine::Collider& other) {
-    if (auto* mark = MarkBehind(other)) ElectricMarkManager::UpdateLink(LINK_TYPE::ADD, *this, *mark);
+    if (auto* mark = MarkBehind(other))
+        ElectricMarkManager::UpdateLink(LINK_TYPE::ADD, *this, *mark);
 }
 
 void ElectricMark::OnTriggerExit(engine::Collider& other) {
@@ -116,7 +120,8 @@ void ElectricMarkManager::OnPhysicsStep() {
         if (Length(way) < k_closeEnough)
             finder->TargetAvatar->StopMoving();
         else
-            finder->TargetAvatar->BeForcedKeepMovingByVelocityChange(Normalized(way), k_pullSpeed, true);
+            finder->TargetAvatar->BeForcedKeepMovingByVelocityChange(Normalized(way), k_pullSpeed,
+                                                                     true);
     }
 }
 

@@ -47,7 +47,8 @@ public:
 
     const std::vector<Link>& All() const { return m_links; }
     int CountOf(const T& finder) const {
-        return int(std::ranges::count_if(m_links, [&](auto& link) { return link.finder == &finder; }));
+        return int(
+            std::ranges::count_if(m_links, [&](auto& link) { return link.finder == &finder; }));
     }
 
     void Update(LINK_TYPE type, T& finder, T& found) {

@@ -33,7 +33,8 @@ void PropertyBuff::StartTheBuff() {
 void PropertyBuff::SuperpositionByLayers(int oriLayers, int addLayers, int maxLayers) {
     AddLayers(oriLayers, addLayers, maxLayers);
     RefreshBuff();
-    if (m_SpawnedBuffStateNode) m_SpawnedBuffStateNode->ChangeText(std::to_string(CurSuperposTimes));
+    if (m_SpawnedBuffStateNode)
+        m_SpawnedBuffStateNode->ChangeText(std::to_string(CurSuperposTimes));
 
     EffectValue = m_EachLayerEffectValue * float(CurSuperposTimes);
     const bool hasJustWorked = oriLayers == 0 && CurSuperposTimes == 1;
@@ -60,7 +61,8 @@ float PropertyBuff::ActualValueBy(const PropertyRule& rule) const {
         const float extra = MyPlayerOwner() ? m_extraValueWhenSpawnByPlayer : 0;
         return std::max(1 + sign * (EffectValue + extra), 0.0f);
     }
-    return sign * (rule.calc == PropertyRule::Calc::WholePlus ? std::trunc(EffectValue) : EffectValue);
+    return sign *
+           (rule.calc == PropertyRule::Calc::WholePlus ? std::trunc(EffectValue) : EffectValue);
 }
 
 void PropertyBuff::UpdateTargetAvaProperty() {

@@ -7,8 +7,8 @@ namespace {
 using Calc = PropertyRule::Calc;
 using Limit = Buff::LimitTypeOfTargetAva;
 
-template <class Owner> constexpr Limit k_limitOf =
-    std::same_as<Owner, Player> ? Limit::OnlyPlayer : Limit::NoLim;
+template <class Owner>
+constexpr Limit k_limitOf = std::same_as<Owner, Player> ? Limit::OnlyPlayer : Limit::NoLim;
 
 template <class Owner, auto global, auto effectOn = nullptr>
 constexpr PropertyRule Stat(TypeOfProperty property, Calc calc, Limit limit = k_limitOf<Owner>) {

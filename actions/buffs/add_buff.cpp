@@ -75,7 +75,9 @@ BuffValues AbActAddOneBuff::Values() const {
     case TypeOfAddedBuff::PropertyNoSup:
         return {.effectValue = PropertyEffectValue, .duration = EffectTime};
     case TypeOfAddedBuff::PropertyWithSup:
-        return {.effectValue = PropertyEffectValue, .duration = EffectTime, .maxLayers = SuperposMaxLayers};
+        return {.effectValue = PropertyEffectValue,
+                .duration = EffectTime,
+                .maxLayers = SuperposMaxLayers};
     case TypeOfAddedBuff::DurationNoSup:
         return {.hops = hops, .duration = EffectTime};
     case TypeOfAddedBuff::DurationWithSup:

@@ -44,7 +44,8 @@ void AbActAddTimelessBuffRoomEnemy::ExecuteAction() {
     if (!room) return;
     for (Enemy& enemy : room->CurRoomAliveEnemyList) {
         if (m_IsSingleton && HoldsABuffOn(enemy)) continue;
-        if (Buff* buff = enemy.PlaceBuff(*m_BuffPrefab, *this, {.effectValue = m_PropertyEffectRate}))
+        if (Buff* buff =
+                enemy.PlaceBuff(*m_BuffPrefab, *this, {.effectValue = m_PropertyEffectRate}))
             m_spawnedBuffs.Append(*buff);
     }
 }

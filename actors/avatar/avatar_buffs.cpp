@@ -123,14 +123,17 @@ Buff* BasicAvatar::PlaceState(const SceneObject& buffPre, TypeOfSpecialState sta
 }
 
 Buff* BasicAvatar::MakeMeInvincible() {
-    return PlaceState(*BuffPrefabBase::Instance().InvincibleBuffPre, TypeOfSpecialState::Invincible);
+    return PlaceState(*BuffPrefabBase::Instance().InvincibleBuffPre,
+                      TypeOfSpecialState::Invincible);
 }
 Buff* BasicAvatar::MakeMeUnstoppable() {
     return PlaceState(*BuffPrefabBase::Instance().UnstopableBuff, TypeOfSpecialState::UnStoppable);
 }
 Buff* BasicAvatar::MakeMeIgnoreForeceMove() {
-    return PlaceState(*BuffPrefabBase::Instance().IgnoreForceMoveBuffPre, TypeOfSpecialState::IgnoreForceMove);
+    return PlaceState(*BuffPrefabBase::Instance().IgnoreForceMoveBuffPre,
+                      TypeOfSpecialState::IgnoreForceMove);
 }
 Buff* BasicAvatar::MakeMeIgnoreExplosion() {
-    return PlaceState(*BuffPrefabBase::Instance().IgnoreForceMoveBuffPre, TypeOfSpecialState::IgnoreExplosion);
+    return PlaceState(*BuffPrefabBase::Instance().IgnoreForceMoveBuffPre,
+                      TypeOfSpecialState::IgnoreExplosion);
 }

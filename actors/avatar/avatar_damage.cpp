@@ -49,8 +49,10 @@ bool BasicAvatar::IsBlastFromAfar(const BasicProjectile& pro) const {
 }
 
 void BasicAvatar::ShowInvalidAtkTip() {
-    if (auto* display = BattleInfoShowMng::Find()) 
- display->ShowBattleInfoText(TypeOfDmgInfo::String, UIManager::Instance()->CommonText("无效"), Position(), true);
+    if (auto* display = BattleInfoShowMng::Find())
+        display->ShowBattleInfoText(TypeOfDmgInfo::String,
+                                    UIManager::Instance()->CommonUITable()["无效"], Position(),
+                                    true);
 }
 
 void BasicAvatar::Hurt(const SourceRef& source, const HitInfo&) {

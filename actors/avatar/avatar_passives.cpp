@@ -41,7 +41,8 @@ bool BasicAvatar::CheckIfWillCausePAbCircleTrigger(const BasicAbAction& action) 
 void BasicAvatar::TriggerOnAtkPAb(
     std::span<const engine::SpawnRef<AbstractProjectile>> launchedProList) {
     if (SpawnState != StateOfSpawn::Spawned) return;
-    Hooks.Fire(Trigger::OnOwnerAtk, [&](auto& pab) { pab.GetParaByOwnerAtkTrigger(launchedProList); });
+    Hooks.Fire(Trigger::OnOwnerAtk,
+               [&](auto& pab) { pab.GetParaByOwnerAtkTrigger(launchedProList); });
 }
 
 void BasicAvatar::TriggerOnDmgAvaPAb(BasicAvatar& hittedAva, int causedDmgV, Vec3 hitPos) {
@@ -50,9 +51,11 @@ void BasicAvatar::TriggerOnDmgAvaPAb(BasicAvatar& hittedAva, int causedDmgV, Vec
                [&](auto& pab) { pab.GetParaByDmgOtherTrigger(hittedAva, causedDmgV, hitPos); });
 }
 
-void BasicAvatar::TriggerOnProHitAvaPAb(BasicAvatar& hittedAva, AbstractProjectile& pro, Vec3 hitPos) {
+void BasicAvatar::TriggerOnProHitAvaPAb(BasicAvatar& hittedAva, AbstractProjectile& pro,
+                                        Vec3 hitPos) {
     if (SpawnState != StateOfSpawn::Spawned || !pro.IfTriggerProHitPAb()) return;
-    Hooks.Fire(Trigger::OnOwnerProHitAva, [&](auto& pab) { pab.GetParaByProHitAva(&hittedAva, &pro, hitPos); });
+    Hooks.Fire(Trigger::OnOwnerProHitAva,
+               [&](auto& pab) { pab.GetParaByProHitAva(&hittedAva, &pro, hitPos); });
 }
 
 void BasicAvatar::TriggerOnProHitAandOPAb(BasicAvatar* hittedAva, AbstractProjectile& pro,

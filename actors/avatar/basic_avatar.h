@@ -173,9 +173,11 @@ public:
 
     void TriggerOnAtkPAb(std::span<const engine::SpawnRef<AbstractProjectile>> launchedProList);
     void TriggerOnDmgAvaPAb(BasicAvatar& hittedAva, int causedDmgV, engine::Vec3 hitPos);
-    void TriggerOnProHitAvaPAb(BasicAvatar& hittedAva, AbstractProjectile& pro, engine::Vec3 hitPos);
+    void TriggerOnProHitAvaPAb(BasicAvatar& hittedAva, AbstractProjectile& pro,
+                               engine::Vec3 hitPos);
     // Without an actor it was an obstacle.
-    void TriggerOnProHitAandOPAb(BasicAvatar* hittedAva, AbstractProjectile& pro, engine::Vec3 hitPos);
+    void TriggerOnProHitAandOPAb(BasicAvatar* hittedAva, AbstractProjectile& pro,
+                                 engine::Vec3 hitPos);
     // How many of them have worked: a single one voids the hit.
     int TriggerOnBeHittedPAb(const SourceRef& source, TypeOfDmgOrHeal type, int damage);
     void TriggerOnHurtPAb(const SourceRef& source, TypeOfDmgOrHeal type, int damage);

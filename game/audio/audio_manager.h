@@ -102,7 +102,9 @@ public:
     void PlayLootGetSE(ZoDirovu::LootType type, engine::Vec3 position);
     void PlayGetCurrencySE(ZoDirovu::CurrencyType type, engine::Vec3 position);
     void PlayExtraShieldHurtSE(engine::Vec3 p) { PlaySEWithOverride(m_ExtraShieldDamaged, p); }
-    SoundEffectObj* PlayAlternatorExistSFX(engine::Vec3 p) { return PlaySEWithOverride(m_SFXOnAlternatorExist, p); }
+    SoundEffectObj* PlayAlternatorExistSFX(engine::Vec3 p) {
+        return PlaySEWithOverride(m_SFXOnAlternatorExist, p);
+    }
     void PlayEnemyDeathVoice(ZoDirovu::ImageClassOfEnemy image, engine::Vec3 position);
     void PlayEnemyDeathExpSFX(ZoDirovu::ImageClassOfEnemy image, engine::Vec3 position);
     void PlayBossHitDownSE(engine::Vec3 p) { PlaySEWithOverride(BossHitDownSFXPre, p); }

@@ -1,0 +1,11 @@
+#include "actors/avatar/register.h"
+
+#include "actors/avatar/self_coll_detecter.h"
+#include "actors/radar_detecter.h"
+#include "actors/sprite_custom_render.h"
+#include "engine/fields.h"
+
+void RegisterAvatar() {
+    engine::RegisterClasses<AvaSelfCollDetecter, SpriteCustomRender, SpriteOutline>();
+    engine::RegisterClasses<RadarDetecter, RadarRule_SelectWithEnemyID>();
+}
