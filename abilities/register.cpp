@@ -1,5 +1,6 @@
 #include "abilities/register.h"
 
+#include "abilities/buffs/register.h"
 #include "abilities/conditions/register.h"
 #include "abilities/pab_container.h"
 #include "abilities/passives/register.h"
@@ -8,10 +9,7 @@
 
 void RegisterAbilities() {
     engine::Catalogue::Get().AddKind<PAbContainer>("container");
+    RegisterBuffs();
     RegisterPassives();
     RegisterConditions();
 }
-#include "abilities/buffs/register.h"
-#include "engine/fields.h"
-
-void RegisterAbilities() { RegisterBuffs(); }

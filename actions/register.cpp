@@ -1,13 +1,12 @@
 #include "actions/register.h"
 
 #include "actions/buffs/register.h"
-#include "actions/enemies/register.h"
-#include "actions/launch/register.h"
-#include "actions/movement/register.h"
 #include "actions/combat/register.h"
 #include "actions/control/register.h"
+#include "actions/enemies/register.h"
 #include "actions/launch/register.h"
 #include "actions/looks/register.h"
+#include "actions/movement/register.h"
 #include "actions/player/register.h"
 #include "engine/fields.h"
 

@@ -41,11 +41,9 @@ BasicAvatar::HurtCondition BasicAvatar::IfPassHurtCondition(const SourceRef& sou
 // An area counts as an explosion when its centre lies away from the body. Else it is a direct hit.
 bool BasicAvatar::IsBlastFromAfar(const BasicProjectile& pro) const {
     if (pro.IsBullet() || !MyLogicColl) return false;
-    const engine::Bounds body = MyLogicColl->Bounds();
-    const float margin = m_baseSprite ? m_baseSprite->Bounds().Width() / 2 : 0;
+    const float width = m_baseSprite ? m_baseSprite->Bounds().Size().x : 0;
     const engine::Vec3 centre = pro.Object().Position();
-    return centre.x < body.min.x - margin || centre.x > body.max.x + margin ||
-           centre.y < body.min.y - margin || centre.y > body.max.y + margin;
+    return !MyLogicColl->Bounds().Grown(width).Meets({centre, centre});
 }
 
 void BasicAvatar::ShowInvalidAtkTip() {
