@@ -1,13 +1,11 @@
 #include "actors/radar_detecter.h"
 
-#include "actors/testing/actor_stage.h"
+#include "actors/testing/actor_test.h"
 #include "engine/collision/queries.h"
-
-#include <gtest/gtest.h>
 
 namespace {
 
-struct RadarDetecterTest : testing::Test, ActorStage {
+struct RadarDetecterTest : ActorTest {
     static constexpr uint32_t k_enemies = engine::LayerBits(12);
 
     RadarDetecter& radar = Template("Actors/Radar").Find<RadarDetecter>()->SpawnInstanceAtPos({});

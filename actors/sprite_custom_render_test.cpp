@@ -9,6 +9,8 @@
 namespace {
 
 struct SpriteCustomRenderTest : testing::Test, engine::HeadlessScene {
+    using HeadlessScene::Run;
+
     engine::SpriteRenderer& sprite = Add<engine::SpriteRenderer>();
     SpriteCustomRender& render = sprite.Object().Add<SpriteCustomRender>();
 

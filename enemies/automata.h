@@ -63,6 +63,7 @@ public:
     std::string CallOutAnimSName = "CallOut";
     bool IfRecycleOnOwnerEnterNewRoom = false;
     bool IfKeepAimToPlayerCursor = false;
+    bool CanBeSearchedAsEnemyTarget = true;
     std::vector<engine::Ref<BasicAmAbility>> MyAbilityList;
     engine::Ref<AmAb_VirtualTypeMotion> VirtualAmMotionAb;
     engine::Ref<BasicAmAbility> AbExeByPlayerAction;

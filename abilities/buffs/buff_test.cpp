@@ -3,18 +3,16 @@
 #include "abilities/buffs/state_buffs.h"
 #include "abilities/passive_ability.h"
 #include "actions/buffs/add_buff.h"
-#include "actors/testing/actor_stage.h"
+#include "actors/testing/actor_test.h"
 #include "engine/collision/body.h"
 #include "engine/tween/curve.h"
-
-#include <gtest/gtest.h>
 
 namespace {
 
 using engine::SceneObject;
 using enum TypeOfProperty;
 
-struct BuffTest : testing::Test, ActorStage {
+struct BuffTest : ActorTest {
     TestActor& actor = AddActor({.shield = 60});
 
     static SceneObject& Property(TypeOfProperty property,

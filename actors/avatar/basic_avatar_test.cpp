@@ -1,10 +1,8 @@
 #include "abilities/ability_action.h"
 #include "abilities/passive_ability.h"
-#include "actors/testing/actor_stage.h"
+#include "actors/testing/actor_test.h"
 #include "engine/collision/body.h"
 #include "projectiles/basic_projectile.h"
-
-#include <gtest/gtest.h>
 
 namespace {
 
@@ -19,7 +17,7 @@ struct ScriptedAction : BasicAbAction {
     void StopWork() override { failures++; }
 };
 
-struct BasicAvatarTest : testing::Test, ActorStage {
+struct BasicAvatarTest : ActorTest {
     TestActor& actor = AddActor();
 
     BasicPassiveAbility& When(BasicAvatar& owner, TypeOfTriggerAction trigger,

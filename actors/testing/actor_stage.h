@@ -19,8 +19,6 @@
 
 // What actors need around them and no more: the tables, sound, cameras, and a running level with
 // its pools. No hall, no player, no interface.
-//     struct FlamesTest : testing::Test, ActorStage {};
-//     TestActor& victim = AddActor({.structure = 50});
 struct ActorStage : engine::HeadlessScene {
     struct Actor {
         engine::Vec2 place;
