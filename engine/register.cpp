@@ -7,6 +7,7 @@
 #include "engine/collision/collider.h"
 #include "engine/content/catalogue.h"
 #include "engine/content/layers.h"
+#include "engine/content/text_asset.h"
 #include "engine/drawing/drawing.h"
 #include "engine/gallery/actors.h"
 #include "engine/gliding.h"
@@ -22,6 +23,7 @@ void RegisterEngine() {
     Catalogue::Get().AddKind<Layers>("layers");
     Catalogue::Get().AddKind<Controls>("controls");
     RegisterClasses<Body, BoxCollider, SphereCollider, CapsuleCollider, NavRoom, NavAgent, Gliding>();
+    RegisterTextAssets();
     RegisterDrawing();
     RegisterLocalization();
     RegisterAnimation();

@@ -13,7 +13,9 @@
 #include "equipment/register.h"
 #include "foundation/register.h"
 #include "game/audio/audio_manager.h"
+#include "game/effects/acting_effects.h"
 #include "game/effects/effect_anim_event.h"
+#include "game/effects/effect_collider.h"
 #include "game/effects/launch_unit_anim.h"
 #include "game/effects/owned_effects.h"
 #include "game/effects/plain_effects.h"
@@ -24,6 +26,7 @@
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 #include "game/stage/parallax.h"
+#include "projectiles/register.h"
 #include "ui/register.h"
 #include "world/register.h"
 
@@ -35,6 +38,8 @@ void RegisterGame() {
     engine::RegisterClasses<WeaponEffectAnimObj, AmSummonEffect, EnemySpawnEffect, RecycleBotEffect,
                             ParticleEffectGo, ProTrailObj>();
     engine::RegisterClasses<SkillAreaEffect, Effect_AimLaser, ExplosionTrace, WireScaleEffect>();
+    engine::RegisterClasses<DmgEnemyEffect, ExpDotObjEffect, SpreadDotEffect, Alternator,
+ EffectCollider, MonitorAlterEffect, BasicRangeEffect>();
 
     RegisterFlow();
 
@@ -53,6 +58,7 @@ void RegisterAllFolders() {
     RegisterEnemies();
     RegisterEquipment();
     RegisterDungeon();
+    RegisterProjectiles();
     RegisterWorld();
     RegisterUi();
 }

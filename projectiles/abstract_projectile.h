@@ -14,7 +14,6 @@ class AbActWeaponLaunchPro;
 class Automata;
 class BasicAbAction;
 class BasicAvatar;
-class BasicObj;
 class BasicPassiveAbility;
 class BasicTrap;
 class BasicWeapon;
@@ -122,19 +121,19 @@ public:
     virtual void InitDataByAbAction(AbActLaunchProjectile& abAct);
     void InitWProByAbAction(BasicWeapon& w, AbActLaunchProjectile& abAct);
     void InitDataAsProExplosionPro(const AbstractProjectile& motherPro, AbActLaunchProjectile& act);
-    void InitDataByTrap(CampOfProjectile projectileCamp, BasicTrap& relativeTrap,
+    void InitDataByTrap(CampOfProjectile projectileCamp, const engine::SpawnRef<BasicTrap>& relativeTrap,
                         BasicAbAction* act);
     // Afterwards, for a shot that another one has set off.
     void InheritOwnerFromTriggeredPro(const AbstractProjectile* thePro);
 
     // ---- Passives: those of the owner and its equipment, and the shot's own (local) ones.
-    // There is no target when an obstacle was hit.
 
-    void TriggerOwnerProHitAvaPAb(BasicAvatar* targetAva, engine::Vec3 hitPos);
+    void TriggerOwnerProHitAvaPAb(BasicAvatar& targetAva, engine::Vec3 hitPos);
     void TriggerOwnerProHitAandOPAb(BasicAvatar* targetAva, engine::Vec3 hitPos);
-    void TriggerOnHitLocalProPAb(BasicAvatar* targetAva, engine::Vec3 hitPos);
+    void TriggerOnHitLocalProPAb(BasicAvatar& targetAva, engine::Vec3 hitPos);
     void TriggerOnHitAandOLocalPab(BasicAvatar* targetAva, engine::Vec3 hitPos);
-    void TriggerOnDmgAvaLocPab(BasicAvatar* hittedAva, int causedDmgV, engine::Vec3 hitPos);
+    void TriggerObstaclePAb(engine::Vec3 hitPos); // those two, without a target
+    void TriggerOnDmgAvaLocPab(BasicAvatar& hittedAva, int causedDmgV, engine::Vec3 hitPos);
 
     // ---- What whoever holds a shot may do with it
 
@@ -198,8 +197,8 @@ protected:
         float hitTime = 0;
     };
 
-    // The last act of every binding. Weapons and passives ignite rockets, the others don't.
-    virtual void OnBound(bool ignitesRocket) = 0;
+    virtual void OnBound() = 0;
+    virtual void IgniteIfRocket() = 0; // weapons and passives do, the others don't
     virtual void AssignRenderSortIndex() = 0;
 
     int OwnerLayer() const { return m_bond.ownerLayer; } // -1 unless it checks that layer
@@ -243,10 +242,11 @@ private:
     void CheckIfCritical();
     void NoteHeatOfLaunch();
     Values ExchangeWith(BasicWeapon& weapon) const;
-    Values ExchangeWith(BehavAvatar& avatar);
+    Values ExchangeWith(BehavAvatar& avatar) const;
     float HitForceOf(float strength) const;
     int CheckCurDmgInLimit(int damage) const;
     float CheckCurSpdInLimit(float speed) const;
+    void FireLocal(const Passives& passives, BasicAvatar* target, engine::Vec3 position);
     template <class OfAvatar, class OfEquipment> void TellOwners(OfAvatar, OfEquipment);
 
     STATE_OF_PRO_SPAWN m_proSpawnState = STATE_OF_PRO_SPAWN::DESPAWNED;

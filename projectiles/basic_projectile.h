@@ -7,16 +7,20 @@
 #include "projectiles/homing.h"
 #include "projectiles/table/projectile_model.h"
 
+#include <optional>
+
 namespace engine {
 class Trail;
 struct Hit;
 } // namespace engine
 
+class BasicObj;
 class BasicProAction;
 class BasicProHitBunkerAction;
 class IBreakableObj;
 class ProActOnUpdateBegin;
 class ProShell;
+struct SourceRef;
 
 // Every shot, blow and blast of the game. It flies along its right axis, finds what it hits by the
 // contacts of its colliders or, when it is fast, by a ray, and hands each hit to its actions: they
@@ -91,6 +95,7 @@ public:
     void TriggerActionByHitTargetAndOwnerLayer(BasicAvatar& avatar, engine::Vec3 hitPos);
     void TriggerActionByHitBunker(IBreakableObj& bunker, engine::Vec3 hitPos, int sortOrder);
     void ExecuteOnceForceMove(BasicAvatar& targetAva); // the knock-back
+    SourceRef OwnerAsSource() const; // its trap or actor; nobody once that is gone
 
     // ---- The end
 
@@ -116,6 +121,9 @@ public:
     void SpawnEffectOnHitTarget(engine::Vec3 position, int baseSortOrder) const;
     void SpawnEffectOnHitObstacle(engine::Vec3 position, engine::Vec2 dir) const;
     void SpawnHitTargetSE(engine::Vec3 pos) const;
+    // Both are absent without a template.
+    static EffectAnimObj* SpawnEffect(const Effect& effect, engine::Vec3 position);
+    static SoundEffectObj* PlaySound(const Sound& sound, engine::Vec3 position);
 
     // ---- What its clips call, through a ProjectileAnimEvent
 
@@ -231,7 +239,8 @@ protected:
         explicit operator bool() const { return avatar; }
     };
 
-    void OnBound(bool ignitesRocket) override;
+    void OnBound() final;
+    void IgniteIfRocket() final;
     void AssignRenderSortIndex() override;
 
     virtual void Step(); // its work in a physics step
@@ -242,28 +251,30 @@ protected:
     Touched WhoIsTouched(const engine::Collider& collider) const;
     BasicAvatar* TargetBehind(const engine::Collider& hitBox) const;
     bool MayHit(const BasicAvatar& avatar) const;
-    bool MayDamage(const IBreakableObj& breakable) const;
+    IBreakableObj* BreakableBehind(const engine::Collider& collider) const; // if it may damage it
     BasicProjectile* HostileBulletBehind(const engine::Collider& collider) const;
+    static bool IsTerrain(const engine::Collider& collider);
+    static bool IsBunker(const engine::Collider& collider);
     bool StillTouches(const BasicAvatar& avatar) const;
 
     virtual void Touch(engine::Collider& other); // a contact begins
     bool CountContact(BasicAvatar& avatar);      // true for the first of its colliders
     bool Remember(BasicAvatar& avatar);          // false when it is in ImpactChar already
     void HitOnSide(Touched touched, engine::Vec3 hitPos);
+    bool Ignores(const engine::Collider& collider) const;
     void Break(const engine::Collider& breakable);
 
     void StopWorking() { m_life.isWorking = false; }
     void GeneralFuncOnProLifeEnd(TypeOfProEndLife endLifeType);
     virtual void DelayDespawnPro(float trailKeepTime);
     void DespawnLifeLoopSFX();
-    static EffectAnimObj* SpawnEffect(const Effect& effect, engine::Vec3 position);
-    static SoundEffectObj* PlaySound(const Sound& sound, engine::Vec3 position);
 
 private:
     // Shots, the player, obstacles, enemies, automata, gizmos.
     static constexpr uint32_t k_allThatIsHit =
         1u << 8 | 1u << 10 | 1u << 11 | 1u << 12 | 1u << 15 | 1u << 20;
     static constexpr float k_usualShakeDecay = 0.6f; // stands for that of the camera
+    static constexpr float k_wallGap = 0.01f; // it stops this short of a wall
 
     struct Life {
         bool isWorking = true;
@@ -294,6 +305,7 @@ private:
         int count = 0;
     };
 
+    void AssembleLooks(ProShell& shell, const ShellConfigure& configure);
     void AssembleColliders(const ProShell& shell, const ShellConfigure& configure);
     void AssembleValues(const ProjectileModel& row);
     void AssembleKind(const ProShell& shell, const ShellConfigure& configure);
@@ -301,31 +313,32 @@ private:
     void AddAction(Actions& list, ProjectileModel::EFFECT_TYPE effect, const ProjectileModel& row);
     void AddBuffPassive(const BuffConfigure& configure, engine::SceneObject& buffPre);
     void AddSubProjectile(const ProjectileModel& subRow);
-    BasicPassiveAbility& AddPassive(std::string_view name);
+    BasicPassiveAbility& AddPassive(BuffConfigure::TRIGGER_TYPE trigger);
 
     void OnLifeTimeUpdate();
     void UpdateTrackTowardVec();
     void ObsReflect();
-    void StartHoming(engine::SceneObject& target, const Homing::Order& order);
+    void StartHoming(engine::SceneObject& target, Homing::Order order);
     engine::Routine RocketEffect();
     engine::Routine ReverseMovePermit();
     engine::Routine EndInObstacle();
 
     void FlyByRay(float stride);
-    bool PassThrough(engine::Collider& collider, engine::Vec3 point, engine::Vec3 stop);
+    void Cross(const engine::Collider& collider, engine::Vec3 point);
+    bool CrossesAnew(const engine::Identified& thing);
     void OnHitObsByRay(const engine::Hit& wall);
     void CheckReflection(const engine::Hit& wall);
 
-    void TouchBunker(engine::Collider& bunker);
-    void TouchTerrain(engine::Collider& terrain);
+    void TouchBunker(const engine::Collider& bunker);
+    void TouchTerrain(const engine::Collider& terrain);
     void TouchAvatar(Touched touched, const engine::Collider& collider);
     void TouchShot(const engine::Collider& collider);
     void EndWithHitEffect();
     void DisableAllJudgement();
-    void ReturnToPool();
     engine::Routine RecycleAfter(float seconds);
 
     void SetTrail();
+    void AddTrailObj();
     void LeaveTrailBehind();
     void HideAllButTrails();
     void ReturnTrails();

@@ -55,3 +55,8 @@ void ProTrailObj::DespawnSelf() {
     Object().SetParent(EffectPool().Node(), Keep::LocalPose);
     Object().SetLocalPosition({});
 }
+
+void MonitorAlterEffect::Describe(Fields<MonitorAlterEffect>& fields) {
+    fields.Add<&MonitorAlterEffect::RelativeAnimEvent>();
+    fields.Event<&MonitorAlterEffect::DoAlter, &MonitorAlterEffect::RecycleEffects>();
+}

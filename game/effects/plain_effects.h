@@ -6,6 +6,9 @@
 namespace engine {
 class ParticleEmitter;
 }
+class Automata;
+class BasicAvatar;
+class Equipment;
 class SortedObj;
 
 // Particles that the clips of an enemy switch on and off.
@@ -45,4 +48,37 @@ public:
 
 private:
     engine::SpawnRef<engine::SceneObject> m_followPro;
+};
+
+// An enemy that watches, and raises the alarm through an effect.
+class MonitorAlarm {
+public:
+    virtual void OnAlter() = 0;
+    virtual void EndAlter() = 0;
+
+protected:
+    ~MonitorAlarm() = default;
+};
+
+// Passes the events of that effect's clips on to the watcher.
+class MonitorAlterEffect : public engine::Component {
+public:
+    static void Describe(engine::Fields<MonitorAlterEffect>& fields);
+
+    void DoAlter() { RelativeAnimEvent->OnAlter(); }
+    void RecycleEffects() { RelativeAnimEvent->EndAlter(); }
+
+    engine::Ref<MonitorAlarm> RelativeAnimEvent;
+};
+
+// An area that is no shot, and knows whose it is.
+class BasicRangeEffect : public engine::Component {
+public:
+    void InitDataByAva(const engine::SpawnRef<BasicAvatar>& ava) { RelativeAva = ava; }
+    void InitDataByEquipment(const engine::SpawnRef<Equipment>& e) { RelativeEquipment = e; }
+    void InitDataByAm(const engine::SpawnRef<Automata>& am) { RelativeAutomata = am; }
+
+    engine::SpawnRef<BasicAvatar> RelativeAva;
+    engine::SpawnRef<Equipment> RelativeEquipment;
+    engine::SpawnRef<Automata> RelativeAutomata;
 };

@@ -36,4 +36,8 @@ public:
     int MaxLayer = 0; // the player's shots take the player's maximum instead
     int LayerAdd = 1;
     engine::Ref<EffectAnimObj> Effect_AddComplete;
+
+private:
+    BuffValues Values() const;
+    std::optional<int> MostLayers() const;
 };

@@ -55,9 +55,6 @@ public:
 
     engine::Ref<EffectAnimObj> SpecialEffectObj;
     engine::Ref<SoundEffectObj> SoundOnHitObsPre;
-
-protected:
-    void TriggerRelativeProPAb(engine::Vec3 hitPos) const;
 };
 
 // ...and also effects and passives.

@@ -23,7 +23,6 @@ public:
     void OnAtkJudgeEnd() override;
     void OnMainBloomFinish();
     void OnBlackHoleCollapse();
-    void OnRecycle(TypeOfProEndLife endLifeType) override;
 
     void OnSpawned(engine::Pool& pool) override;
     void OnDespawned() override;

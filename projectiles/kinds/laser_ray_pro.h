@@ -57,13 +57,15 @@ protected:
 private:
     struct Ahead;
     Ahead LookAhead(engine::Vec3 lastImpactCenter) const;
+    bool StartsInTarget() const;
     float FindEnd(engine::Vec3 lastImpactCenter);
     void Stretch(float length);
     bool LayBehind(const LaserRayPro& previous);
     void CheckMyBounceRayOnTransChanged();
-    void ExtendChain();
+    bool ExtendChain();
     void CutChain(size_t kept);
 
+    engine::Pool* m_pool = nullptr;
     ImpactInfor m_impact;
     float m_length = 0;
     bool m_isHeadRay = false;

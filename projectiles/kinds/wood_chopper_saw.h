@@ -3,6 +3,7 @@
 #include "projectiles/basic_projectile.h"
 
 class AAb_WoodChopper;
+class ProActBreakDmg;
 class ProAct_OnHitCaptureAva;
 class RadarDetecter;
 
@@ -42,7 +43,7 @@ private:
     void Hover();
     void TurnHome();
     void ComeHome();
-    void SetGrinds(bool grinds);
+    ProActBreakDmg& Grinding() const;
     void SpawnMyRadar();
     void DespawnMyRadar();
     void Suck();

@@ -1,0 +1,58 @@
+#include "projectiles/actions/buff_actions.h"
+
+#include "abilities/buffs/buff.h"
+#include "actors/avatar/basic_avatar.h"
+#include "data/tables/buff_prefab_base.h"
+#include "engine/fields.h"
+#include "projectiles/basic_projectile.h"
+
+using namespace engine;
+
+void ProActHeal::Describe(Fields<ProActHeal>& fields) {
+    using A = ProActHeal;
+    fields.Add<&A::IsHealValuePercent, &A::HealValue, &A::HealType, &A::HealEffectObj>();
+}
+
+void ProActHeal::HitAvatarFunction(BasicAvatar& targetAva, Vec3) {
+    if (targetAva.IsDead()) return;
+    const int most = (HealType == TypeOfDmgOrHeal::OnlyStruct ? 0 : targetAva.MaxShieldValue) +
+                     (HealType == TypeOfDmgOrHeal::OnlyShield ? 0 : targetAva.MaxStructValue);
+    const int heal = CeilToInt(IsHealValuePercent ? HealValue * float(most) : HealValue);
+    if (heal == 0) return;
+    targetAva.BeHealed(Shot(), HealType, heal);
+    ShowOn(targetAva, HealEffectObj);
+}
+
+void ProActAddBuff::Describe(Fields<ProActAddBuff>& fields) {
+    using A = ProActAddBuff;
+    fields.Add<&A::BuffPre, &A::BuffType, &A::BuffLastTime, &A::BuffEffectValue, &A::BehavLimitType,
+               &A::DotBreak, &A::WithMaxLayer, &A::MaxLayer, &A::LayerAdd, &A::Effect_AddComplete>();
+}
+
+void ProActAddBuff::HitAvatarFunction(BasicAvatar& targetAva, Vec3) {
+    Buff& buff = targetAva.SpawnAndAssignBuff(*BuffPre, Shot(), Values());
+    buff.StackAs({.layers = LayerAdd, .maxLayers = WithMaxLayer ? MostLayers() : std::nullopt});
+    targetAva.CheckBuffAndAdd(buff);
+    if (targetAva.AddedBuffThisTime) ShowOn(targetAva, Effect_AddComplete);
+}
+
+BuffValues ProActAddBuff::Values() const {
+    switch (BuffType) {
+    case BUFF_TYPE::PROPERTY:
+        return {.effectValue = BuffEffectValue, .duration = BuffLastTime, .maxLayers = 1};
+    case BUFF_TYPE::BEHAV_LIM:
+        return {.limit = BehavLimitType, .duration = BuffLastTime};
+    case BUFF_TYPE::DOT:
+        return {.hops = {{BuffEffectValue, DotBreak}},
+                .duration = BuffLastTime,
+                .maxLayers = WithMaxLayer ? MostLayers() : std::nullopt};
+    }
+    throw std::logic_error(fmt::format("Type missing! : {}", NameOf(BuffType)));
+}
+
+std::optional<int> ProActAddBuff::MostLayers() const {
+    const bool isPlayers = Shot().GetProCamp() == BasicProjectile::CampOfProjectile::PlayerPro;
+    return isPlayers && BuffType == BUFF_TYPE::DOT
+               ? ZoDirovu::Data::BuffPrefabBase::Instance().PlayerHotDotCurMaxSupNum()
+               : MaxLayer;
+}
