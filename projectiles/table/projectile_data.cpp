@@ -107,7 +107,7 @@ public:
     // Each from the column of its name.
     template <auto... members, class Record> void Fill(Record& record) const {
         ((record.*members =
-              Cell<std::remove_reference_t<decltype(record.*members)>>(detail::MemberName<members>())),
+              Cell<std::remove_reference_t<decltype(record.*members)>>(detail::EnumeratorName<members>())),
          ...);
     }
 

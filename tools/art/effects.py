@@ -18,19 +18,14 @@ def smooth(t):
     return t * t * (3 - 2 * t)
 
 
-def cloud(balls):
-    """Balls of smoke (x, y, radius, shade) with one common outline, lit from above."""
-    balls = sorted(balls, key=lambda b: b[1])
-    shapes = "".join(circle(x, y, radius + 3.5, INK) for x, y, radius, _ in balls)
-    for x, y, radius, shade in balls:
-        shapes += circle(x, y, radius, SMOKE[shade])
-        if radius > 8:
-            shapes += circle(x - radius * 0.08, y - radius * 0.24, radius * 0.66, SMOKE[shade + 1])
-    return shapes
+def cloud(balls, alpha):
+    """Puffs of smoke (x, y, radius, shade). They have no outline, or they would pass for shots."""
+    return "".join(circle(x, y, radius, SMOKE[shade + 1], f' opacity="{alpha:.2f}"')
+                   for x, y, radius, shade in sorted(balls, key=lambda b: b[1]))
 
 
 def explosion(name, radius, frames, balls, seed):
-    """A flash, a star that bursts out of smoke, and the smoke that tears apart and rises."""
+    """A flash, a star that bursts out of smoke, and the smoke that grows, rises and fades."""
     for frame in range(frames):
         t = frame / (frames - 1)
         rng = Random(seed)
@@ -40,11 +35,10 @@ def explosion(name, radius, frames, balls, seed):
             isInner = i % 3 == 2
             angle = 2 * math.pi * i * 0.382 + rng.uniform(-0.4, 0.4)
             far = radius * (0.15 + 0.2 * spread if isInner else 0.3 + 0.42 * spread)
-            size = radius * rng.uniform(0.2, 0.42)
+            size = radius * rng.uniform(0.22, 0.36) * (0.8 + 0.5 * t)
             end = rng.uniform(0.7, 1.12)  # some are gone before the others
-            size *= 1 - smooth((t - 0.3) / (end - 0.3))
             x, y = at(angle, far * rng.uniform(0.8, 1.1))
-            if size > 3.5:
+            if t < end + 0.1:
                 smoke.append((x, y * 0.8 - radius * 0.35 * t, size, 0 if y < 0 else 1))
         burst = (0.34, 1.0, 0.92, 0.66, 0.36, 0.0, 0.0, 0.0)[frame]
         if burst:
@@ -59,8 +53,9 @@ def explosion(name, radius, frames, balls, seed):
             size = radius * 0.075 * (1.2 - t)
             x, y = at(angle, far)
             glow += polygon([(x - size, y), (x, y - size), (x + size, y), (x, y + size)], FLAME)
-        edge = radius * 1.25
-        save(f"{name}_{frame}", (-edge, -edge * 1.1, edge * 2, edge * 2.1), cloud(smoke), glow)
+        edge = radius * 1.3
+        save(f"{name}_{frame}", (-edge, -edge * 1.15, edge * 2, edge * 2.15),
+             glow=cloud(smoke, 0.6 * (1 - 0.86 * smooth((t - 0.2) / 0.8))) + glow)
 
 
 def muzzle(name, length, width, spikes, seed):
