@@ -22,7 +22,8 @@ namespace engine {
 void RegisterEngine() {
     Catalogue::Get().AddKind<Layers>("layers");
     Catalogue::Get().AddKind<Controls>("controls");
-    RegisterClasses<Body, BoxCollider, SphereCollider, CapsuleCollider, NavRoom, NavAgent, Gliding>();
+    RegisterClasses<Body, BoxCollider, SphereCollider, CapsuleCollider, NavRoom, NavAgent,
+                    Gliding>();
     RegisterTextAssets();
     RegisterDrawing();
     RegisterLocalization();

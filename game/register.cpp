@@ -39,7 +39,7 @@ void RegisterGame() {
                             ParticleEffectGo, ProTrailObj>();
     engine::RegisterClasses<SkillAreaEffect, Effect_AimLaser, ExplosionTrace, WireScaleEffect>();
     engine::RegisterClasses<DmgEnemyEffect, ExpDotObjEffect, SpreadDotEffect, Alternator,
- EffectCollider, MonitorAlterEffect, BasicRangeEffect>();
+                            EffectCollider, BasicRangeEffect>();
 
     RegisterFlow();
 

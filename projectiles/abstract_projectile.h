@@ -121,8 +121,8 @@ public:
     virtual void InitDataByAbAction(AbActLaunchProjectile& abAct);
     void InitWProByAbAction(BasicWeapon& w, AbActLaunchProjectile& abAct);
     void InitDataAsProExplosionPro(const AbstractProjectile& motherPro, AbActLaunchProjectile& act);
-    void InitDataByTrap(CampOfProjectile projectileCamp, const engine::SpawnRef<BasicTrap>& relativeTrap,
-                        BasicAbAction* act);
+    void InitDataByTrap(CampOfProjectile projectileCamp,
+                        const engine::SpawnRef<BasicTrap>& relativeTrap, BasicAbAction* act);
     // Afterwards, for a shot that another one has set off.
     void InheritOwnerFromTriggeredPro(const AbstractProjectile* thePro);
 

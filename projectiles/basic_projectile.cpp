@@ -23,11 +23,11 @@ void BasicProjectile::Describe(Fields<BasicProjectile>& fields) {
     fields.Add<&P::IfCanJudgeTriggerOnSpawned, &P::IfJudgeByBasePoint, &P::HurtHostileProLv,
                &P::HitBehavLimLevel, &P::HitBackVecType, &P::UseRayDetect, &P::RayDe1Center,
                &P::RayDe2Center, &P::RayDetectLayer, &P::ReflectionLayer, &P::OriMaxBounceTimes>();
-    fields.Add<&P::ProSelfMovePermit, &P::DelyChangeMovePermitTime, &P::CanBeForcedToMove,
-               &P::MoveOnlyWhenTrack, &P::CircusTrack, &P::ReduceSpdWhenArrive,
-               &P::ReduceSpdStartDis, &P::m_TrackASpdChangeTime, &P::SubNodeForTrackDirection,
-               &P::IsRocketType, &P::RocketTypeSpdReduPercent, &P::RocketEffectTime,
-               &P::AccKeepTime>();
+    fields
+        .Add<&P::ProSelfMovePermit, &P::DelyChangeMovePermitTime, &P::CanBeForcedToMove,
+             &P::MoveOnlyWhenTrack, &P::CircusTrack, &P::ReduceSpdWhenArrive, &P::ReduceSpdStartDis,
+             &P::m_TrackASpdChangeTime, &P::SubNodeForTrackDirection, &P::IsRocketType,
+             &P::RocketTypeSpdReduPercent, &P::RocketEffectTime, &P::AccKeepTime>();
     fields.Add<&P::LifeTimeType, &P::DisappearAnim, &P::DisAnimOnly4Life, &P::DisWithMoving,
                &P::SpdRedParam>();
     fields.Add<&P::HitTargetObjEffectPre, &P::HitObsEffectPre, &P::IndieEffectAnimPre,

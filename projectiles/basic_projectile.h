@@ -274,7 +274,7 @@ private:
     static constexpr uint32_t k_allThatIsHit =
         1u << 8 | 1u << 10 | 1u << 11 | 1u << 12 | 1u << 15 | 1u << 20;
     static constexpr float k_usualShakeDecay = 0.6f; // stands for that of the camera
-    static constexpr float k_wallGap = 0.01f; // it stops this short of a wall
+    static constexpr float k_wallGap = 0.01f;        // it stops this short of a wall
 
     struct Life {
         bool isWorking = true;

@@ -48,7 +48,8 @@ void BasicProjectile::AssembleShellAndLogic(ProShell& visShell, const Projectile
         AddBuffPassive(*proData.BuffConfigures[i], *proData.BuffPrefabs[i]);
     for (const int id : proData.SubProIDs) {
         if (Lineage::Contains(id))
-            LogError("projectile {} contains itself through {}; that one is left out", id, proData.ID);
+            LogError("projectile {} contains itself through {}; that one is left out", id,
+                     proData.ID);
         else if (const ProjectileModel* subRow = ProjectileData::GetData(id))
             AddSubProjectile(*subRow);
     }
@@ -188,8 +189,9 @@ void BasicProjectile::AddBuffPassive(const BuffConfigure& configure, SceneObject
     using enum AbActAddOneBuff::TypeOfAddToAva;
     using enum AbActAddOneBuff::TypeOfAddedBuff;
     static constexpr std::array k_targets{AddToOwner, AddToAtkedTarget, AddToTargetOfEnemy};
-    static constexpr std::array k_kinds{PropertyNoSup, PropertyWithSup, DurationNoSup, DurationWithSup,
-                                        SpecialState,  SpecialState,    BehavLimit};
+    static constexpr std::array k_kinds{PropertyNoSup,   PropertyWithSup, DurationNoSup,
+                                        DurationWithSup, SpecialState,    SpecialState,
+                                        BehavLimit};
 
     BasicPassiveAbility& passive = AddPassive(configure.TriggerType);
     auto& action = passive.Object().Add<AbActAddOneBuff>();
@@ -208,7 +210,8 @@ void BasicProjectile::AddBuffPassive(const BuffConfigure& configure, SceneObject
     action.SuperposLayersPerTime = configure.SuperposLayersPerTime;
 }
 
-template <class Launcher> static Launcher& AddLauncher(SceneObject& to, const ProjectileModel& row) {
+template <class Launcher>
+static Launcher& AddLauncher(SceneObject& to, const ProjectileModel& row) {
     auto& launcher = to.Add<Launcher>();
     launcher.UpdateParamByLaunchData(row.LaunchData, row.ID);
     // The action has no values of its own to give: those of the row count.

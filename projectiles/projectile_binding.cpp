@@ -149,7 +149,8 @@ Camp AbstractProjectile::UnlessUnallied(CampOfProjectile camp) const {
 }
 
 void AbstractProjectile::AssignProjectileCamp(CampOfProjectile camp) {
-    const uint32_t foesByCamp[] = {TargetLayer, LayerBits(Layer::IEnemy), LayerBits(Layer::IPlayer, Layer::IAutomata),
+    const uint32_t foesByCamp[] = {TargetLayer, LayerBits(Layer::IEnemy),
+                                   LayerBits(Layer::IPlayer, Layer::IAutomata),
                                    LayerBits(Layer::IPlayer, Layer::IEnemy, Layer::IAutomata)};
     ProjectileCamp = camp;
     TargetLayer = foesByCamp[int(camp)];

@@ -133,8 +133,9 @@ void BasicProjectile::ObsReflect() {
     shape.center -= ahead * m_life.lastStride;
     static std::vector<Hit> walls;
     ShapeCastAll(shape, ahead, m_life.lastStride + k_wallGap, ReflectionLayer, walls);
-    const auto wall = std::ranges::find_if(
-        walls, [&](const Hit& hit) { return IsTerrain(*hit.collider) && Dot(hit.normal, ahead) < 0; });
+    const auto wall = std::ranges::find_if(walls, [&](const Hit& hit) {
+        return IsTerrain(*hit.collider) && Dot(hit.normal, ahead) < 0;
+    });
     if (wall == walls.end()) return; // it is on its way out already
 
     const Vec2 normal = wall->normal;

@@ -16,19 +16,21 @@ namespace Layer = Defination::LayerNTagDef;
 // ---- The filter
 
 bool BasicProjectile::IsTerrain(const Collider& collider) {
-    return collider.Object().Layer() == Layer::IObstacle && collider.Object().Tag() == Layer::Tag_TerrainObs;
+    return collider.Object().Layer() == Layer::IObstacle &&
+           collider.Object().Tag() == Layer::Tag_TerrainObs;
 }
 
 bool BasicProjectile::IsBunker(const Collider& collider) {
-    return collider.Object().Layer() == Layer::IObstacle && collider.Object().Tag() == Layer::Tag_Bunker;
+    return collider.Object().Layer() == Layer::IObstacle &&
+           collider.Object().Tag() == Layer::Tag_Bunker;
 }
 
 bool CommonProjectileCheck::CheckProSpawnPosObs(Vec3 proSpawnPos, Vec3 checkBoxHalfSize,
                                                 float checkBoxOri, uint32_t layerMask) {
     static std::vector<Collider*> obstacles;
     Overlaps(Shape::Box(proSpawnPos, checkBoxHalfSize, checkBoxOri), layerMask, obstacles);
-    return std::ranges::any_of(obstacles,
-                               [](Collider* it) { return it->Object().Tag() == Layer::Tag_TerrainObs; });
+    return std::ranges::any_of(
+        obstacles, [](Collider* it) { return it->Object().Tag() == Layer::Tag_TerrainObs; });
 }
 
 BasicAvatar* BasicProjectile::TargetBehind(const Collider& hitBox) const {
@@ -159,8 +161,8 @@ void BasicProjectile::EndWithHitEffect() {
 void BasicProjectile::OnTriggerExit(Collider& other) {
     if (IsBunker(other)) std::erase(m_impactBunkerList, Identity(&other.Object()));
     const BasicAvatar* avatar = WhoIsTouched(other).avatar;
-    const auto contacts =
-        std::ranges::find_if(m_impactState, [&](const Contacts& it) { return it.avatar == avatar; });
+    const auto contacts = std::ranges::find_if(
+        m_impactState, [&](const Contacts& it) { return it.avatar == avatar; });
     if (contacts != m_impactState.end() && --contacts->count == 0) m_impactState.erase(contacts);
 }
 
@@ -244,8 +246,8 @@ static Vec2 HitBackDirection(BasicProjectile::TypeOfHitBackVec type, Vec2 ahead,
 void BasicProjectile::ExecuteOnceForceMove(BasicAvatar& targetAva) {
     if (HitBehavLimLevel == LevelOfHitBehavLim::None) return;
     const Vec2 toTarget = (targetAva.Position() - Object().Position()).XY();
-    const auto limit = HitBehavLimLevel == LevelOfHitBehavLim::Lv2 ? TypeOfBehavLimit::Lv2
-                                                                   : TypeOfBehavLimit::Lv1;
+    const auto limit =
+        HitBehavLimLevel == LevelOfHitBehavLim::Lv2 ? TypeOfBehavLimit::Lv2 : TypeOfBehavLimit::Lv1;
     targetAva.StartHitBackForceMove(OwnerAsSource(),
                                     HitBackDirection(HitBackVecType, Object().Right(), toTarget),
                                     m_cur.hitForce, m_cur.hitTime, limit);

@@ -22,8 +22,8 @@ void BasicProjectile::FlyByRay(float stride) {
     const Vec2 ahead = Object().Right();
     const float tail = ReachOf(RayDe1Center), nose = ReachOf(RayDe2Center);
     const bool cutsShots = HurtHostileProLv != LvOfHurtToHostilePro::Null;
-    const uint32_t victims =
-        RayDetectLayer & (TargetLayer | LayerBits(Layer::IGizmos) | (cutsShots ? LayerBits(Layer::IProjectile) : 0));
+    const uint32_t victims = RayDetectLayer & (TargetLayer | LayerBits(Layer::IGizmos) |
+                                               (cutsShots ? LayerBits(Layer::IProjectile) : 0));
 
     // No shot flies within the step of another one, so all may share these lists.
     static std::vector<Collider*> around;

@@ -5,8 +5,8 @@
 namespace engine {
 
 template <class Take>
-static void ForEachHit(const Shape& shape, Vec3 direction, float length, uint32_t layers, bool isRay,
-                       Take take) {
+static void ForEachHit(const Shape& shape, Vec3 direction, float length, uint32_t layers,
+                       bool isRay, Take take) {
     direction = Normalized(direction);
     const Vec3 start(shape.center, (shape.front + shape.back) / 2);
     Collisions::Current().ForEachOnWay(

@@ -55,8 +55,3 @@ void ProTrailObj::DespawnSelf() {
     Object().SetParent(EffectPool().Node(), Keep::LocalPose);
     Object().SetLocalPosition({});
 }
-
-void MonitorAlterEffect::Describe(Fields<MonitorAlterEffect>& fields) {
-    fields.Add<&MonitorAlterEffect::RelativeAnimEvent>();
-    fields.Event<&MonitorAlterEffect::DoAlter, &MonitorAlterEffect::RecycleEffects>();
-}

@@ -50,27 +50,6 @@ private:
     engine::SpawnRef<engine::SceneObject> m_followPro;
 };
 
-// An enemy that watches, and raises the alarm through an effect.
-class MonitorAlarm {
-public:
-    virtual void OnAlter() = 0;
-    virtual void EndAlter() = 0;
-
-protected:
-    ~MonitorAlarm() = default;
-};
-
-// Passes the events of that effect's clips on to the watcher.
-class MonitorAlterEffect : public engine::Component {
-public:
-    static void Describe(engine::Fields<MonitorAlterEffect>& fields);
-
-    void DoAlter() { RelativeAnimEvent->OnAlter(); }
-    void RecycleEffects() { RelativeAnimEvent->EndAlter(); }
-
-    engine::Ref<MonitorAlarm> RelativeAnimEvent;
-};
-
 // An area that is no shot, and knows whose it is.
 class BasicRangeEffect : public engine::Component {
 public:

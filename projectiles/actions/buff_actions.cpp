@@ -25,8 +25,9 @@ void ProActHeal::HitAvatarFunction(BasicAvatar& targetAva, Vec3) {
 
 void ProActAddBuff::Describe(Fields<ProActAddBuff>& fields) {
     using A = ProActAddBuff;
-    fields.Add<&A::BuffPre, &A::BuffType, &A::BuffLastTime, &A::BuffEffectValue, &A::BehavLimitType,
-               &A::DotBreak, &A::WithMaxLayer, &A::MaxLayer, &A::LayerAdd, &A::Effect_AddComplete>();
+    fields
+        .Add<&A::BuffPre, &A::BuffType, &A::BuffLastTime, &A::BuffEffectValue, &A::BehavLimitType,
+             &A::DotBreak, &A::WithMaxLayer, &A::MaxLayer, &A::LayerAdd, &A::Effect_AddComplete>();
 }
 
 void ProActAddBuff::HitAvatarFunction(BasicAvatar& targetAva, Vec3) {

@@ -16,8 +16,9 @@ void ProAct_DragAva::Describe(Fields<ProAct_DragAva>& fields) {
 }
 
 void ProAct_DragAva::HitAvatarFunction(BasicAvatar& targetAva, Vec3) {
-    targetAva.StartHitBackForceMove(Shot().OwnerAsSource(), Normalized(WayToShot(targetAva, Shot())),
-                                    DragVelocity, DragTime, BehavLimitLv);
+    targetAva.StartHitBackForceMove(Shot().OwnerAsSource(),
+                                    Normalized(WayToShot(targetAva, Shot())), DragVelocity,
+                                    DragTime, BehavLimitLv);
 }
 
 // ---- Sucking and blowing

@@ -63,7 +63,8 @@ void DelyDmgProjectile::Touch(Collider& other) {
 
 void DelyDmgProjectile::OnTriggerExit(Collider& other) {
     const BasicAvatar* avatar = WhoIsTouched(other).avatar;
-    const auto guest = std::ranges::find_if(m_guests, [&](auto& it) { return it.avatar == avatar; });
+    const auto guest =
+        std::ranges::find_if(m_guests, [&](auto& it) { return it.avatar == avatar; });
     if (guest != m_guests.end()) m_guests.erase(guest);
 }
 

@@ -125,7 +125,8 @@ void GravityDevice::OnAtkJudgeEnd() {
 // ---- Captives
 
 void GravityDevice::Touch(Collider& other) {
-    if (m_state == StateOfGD::Flying && other.Object().Layer() == Layer::IObstacle) return GravityBloom();
+    if (m_state == StateOfGD::Flying && other.Object().Layer() == Layer::IObstacle)
+        return GravityBloom();
     if (m_state != StateOfGD::Blooming || !CanJudgeTrigger()) return;
 
     if (BasicAvatar* avatar = TargetBehind(other)) {
@@ -140,9 +141,11 @@ void GravityDevice::Touch(Collider& other) {
 void GravityDevice::Capture(BasicAvatar& avatar) {
     static constexpr float k_askew = -75;
     avatar.SuspendAllBehaviour();
-    Buff* debuff = avatar.PlaceBuff(*ZoDirovu::Data::BuffPrefabBase::Instance().HitBackBehavLimBuffPre,
-                                    OwnerAsSource(), {.limit = TypeOfBehavLimit::Lv2});
-    m_targetAddedAvaList.push_back({&avatar, debuff, {Rotated(Normalized(WayFrom(avatar)), k_askew)}});
+    Buff* debuff =
+        avatar.PlaceBuff(*ZoDirovu::Data::BuffPrefabBase::Instance().HitBackBehavLimBuffPre,
+                         OwnerAsSource(), {.limit = TypeOfBehavLimit::Lv2});
+    m_targetAddedAvaList.push_back(
+        {&avatar, debuff, {Rotated(Normalized(WayFrom(avatar)), k_askew)}});
 }
 
 void GravityDevice::Capture(BasicProjectile& shot) {

@@ -85,7 +85,8 @@ LaserRayPro::Ahead LaserRayPro::LookAhead(Vec3 lastImpactCenter) const {
     const Vec2 ahead = Object().Right();
     const bool hasBounced = lastImpactCenter != k_noImpact;
     const auto stops = [&](const Hit& hit) {
-        if (hasBounced && (IsWallOfLastImpact(*hit.collider, lastImpactCenter) || IsSeam(hit, ahead)))
+        if (hasBounced &&
+            (IsWallOfLastImpact(*hit.collider, lastImpactCenter) || IsSeam(hit, ahead)))
             return false;
         return IsTerrain(*hit.collider) ||
                (IsBunker(*hit.collider) && hit.Object().Find<IBreakableObj>());

@@ -29,12 +29,13 @@ Cells Pieces(std::string_view cell) {
 void ReadCell(std::string_view cell, std::string& text) { text = cell; }
 
 void ReadCell(std::string_view cell, bool& flag) {
-    flag = cell == "1" || std::ranges::equal(cell, std::string_view("true"), {},
-                                             [](unsigned char letter) { return std::tolower(letter); });
+    flag = cell == "1" ||
+           std::ranges::equal(cell, std::string_view("true"), {},
+                              [](unsigned char letter) { return std::tolower(letter); });
 }
 
 template <class Number>
-    requires std::is_arithmetic_v<Number>
+requires std::is_arithmetic_v<Number>
 void ReadCell(std::string_view cell, Number& number) {
     number = 0;
     if (IsBlank(cell)) return;
@@ -45,12 +46,13 @@ void ReadCell(std::string_view cell, Number& number) {
 }
 
 template <class Enum>
-    requires std::is_enum_v<Enum>
+requires std::is_enum_v<Enum>
 void ReadCell(std::string_view cell, Enum& value) {
     value = {};
     if (IsBlank(cell)) return;
     const auto* entry = NamesOf<Enum>().Find(cell == "NULL" ? "Null" : cell);
-    if (!entry) throw std::runtime_error(fmt::format("\"{}\" is no {}", cell, NamesOf<Enum>().type));
+    if (!entry)
+        throw std::runtime_error(fmt::format("\"{}\" is no {}", cell, NamesOf<Enum>().type));
     value = Enum(entry->value);
 }
 
@@ -106,8 +108,8 @@ public:
 
     // Each from the column of its name.
     template <auto... members, class Record> void Fill(Record& record) const {
-        ((record.*members =
-              Cell<std::remove_reference_t<decltype(record.*members)>>(detail::EnumeratorName<members>())),
+        ((record.*members = Cell<std::remove_reference_t<decltype(record.*members)>>(
+              detail::EnumeratorName<members>())),
          ...);
     }
 
@@ -183,7 +185,8 @@ ProjectileModel ProjectileData::Build(int id, const Row& row) const {
     for (const std::string& address : row.Cell<Cells>("BuffPrefabs"))
         model.BuffPrefabs.push_back(&TemplateAt(address, m_proBuffPrefabLabel));
     for (const std::string& code : row.Cell<Cells>("BuffFeatureCodes"))
-        model.BuffConfigures.push_back(&ConfigureWith<BuffConfigure>(code, m_proBuffConfigureLabel));
+        model.BuffConfigures.push_back(
+            &ConfigureWith<BuffConfigure>(code, m_proBuffConfigureLabel));
 
     if (model.BuffPrefabs.size() != model.BuffConfigures.size() ||
         model.SubProIDs.size() != model.SubProTriggerTypes.size())

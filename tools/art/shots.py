@@ -110,10 +110,7 @@ def beams():
 
     beam("beam", FIRE, (1, 0.7, 0.36))
     beam("tube", (PLASMA[0], PLASMA[2], WHITE), (1, 0.8, 0.5))
-    for frame in range(2):
-        colors = ("#ff8adf", "#ffd84a", WHITE, "#5cf2ff", "#8a8aff")[::1 - 2 * frame]
-        save(f"prism_{frame}", "0 -24 96 48", ends=8, glow="".join(
-            bar(0, -24 + 9.6 * i, 96, 10, color, 0) for i, color in enumerate(colors)))
+    beam("prism", ("#a08aff", PLASMA[1], WHITE), (1, 0.62, 0.3))
     save("chimes", "0 -48 144 96", glow=line(bow(120, 0.33, -40), FIRE[1], 9)
          + line(bow(120, 0.3, -40), FIRE[2], 4))
     for frame in range(3):
