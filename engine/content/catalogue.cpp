@@ -223,8 +223,10 @@ private:
                 Component* present = FindComponent(object, name);
                 if (value.is_null() && present)
                     object.Remove(*present);
-                else if (!value.is_null() && !present)
-                    object.Add(ClassNamed(name));
+                else if (!value.is_null() && !present) {
+                    Component& added = object.Add(ClassNamed(name));
+                    if (value.contains("replaces")) Replace(value["replaces"], added);
+                }
             }
         }
         if (const auto children = json.find("children"); children != json.end()) {
@@ -244,6 +246,28 @@ private:
         }
     }
 
+    // The heir takes over the other one's values, and all references to it.
+    void Replace(const std::string& name, Component& heir) {
+        Component* old = FindComponent(heir.Object(), name);
+        if (!old || !heir.Class().IsA(old->Class()))
+            m_reader.Fail(fmt::format("there is no \"{}\" that it derives from", name));
+        old->Class().CopyFields(&heir, old);
+        heir.SetEnabled(old->Enabled());
+
+        std::pair change{old, &heir};
+        for (Component* holder : RootOf(heir.Object()).FindAllBelow<Component>())
+            holder->Class().ForEachRef(holder, &change, [](void* context, UntypedRef& ref) {
+                const auto [from, to] = *static_cast<decltype(change)*>(context);
+                if (ref.identity == Identity(from)) ref = Redirected(ref, *to);
+            });
+        heir.Object().Remove(*old);
+    }
+
+    static const SceneObject& RootOf(const SceneObject& object) {
+        const SceneObject* above = object.Parent();
+        return above == &SceneObject::Templates() ? object : RootOf(*above);
+    }
+
     void ReadComponents(SceneObject& object, const Json& json) {
         for (const auto& [name, value] : json.items()) {
             if (value.is_null()) continue;
@@ -252,6 +276,7 @@ private:
             if (!component)
                 m_reader.Fail(fmt::format("too few of this class come before \"{}\"", name));
             Json fields = value;
+            fields.erase("replaces");
             if (const auto enabled = fields.find("enabled"); enabled != fields.end()) {
                 component->SetEnabled(enabled->get<bool>());
                 fields.erase("enabled");
@@ -279,13 +304,16 @@ private:
         return nullptr;
     }
 
-    // "Arm/Muzzle" is a child, "../Body" leads up, "." is the object itself, "@Shots/Bolt" another
-    // template. A component is found on the object that the path names.
+    // "Arm/Muzzle" is a child, "../Body" leads up, "/Body" begins at the root, "." is the object
+    // itself, "@Shots/Bolt" another template. A component is found on the object that the path
+    // names.
     Identified* FindThing(const std::string& text, const FieldType& type) {
         if (type.refersToAsset) return m_findAsset(text, type);
         const SceneObject* object = m_object;
         if (text.starts_with('@'))
             object = &Other(text.substr(1), Need::Place);
+        else if (text.starts_with('/'))
+            object = text == "/" ? &RootOf(*object) : RootOf(*object).Child(text.substr(1));
         else if (text != ".") {
             std::string_view path = text;
             while (object && path.starts_with("..")) {

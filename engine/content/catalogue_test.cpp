@@ -39,6 +39,8 @@ struct Cook : Component {
     float speed = 1;
 };
 
+struct HeadCook : Cook {};
+
 // A content folder of its own that is gone after the test.
 class Folder {
 public:
@@ -111,6 +113,26 @@ TEST(Content, TemplatesInheritAndReferToEachOther) {
     EXPECT_THROW(catalogue.Load<Recipe>("Food/Cake"), std::runtime_error);
     EXPECT_THROW(catalogue.Load<Recipe>("Crew/Cook"), std::runtime_error);
     EXPECT_FALSE(catalogue.Has("Food/Cake"));
+}
+
+TEST(Content, ADerivedClassTakesThePlaceOfAComponent) {
+    Folder folder;
+    HeadlessScene scene;
+    RegisterClasses<HeadCook>();
+    folder.Write("Inn.templates.json", R"({
+        "Plain": {"components": {"Cook": {"speed": 2, "spoon": "Hand"}},
+                  "children": {"Hand": {"components": {"Cook": {"helper": "/", "spoon": "/Hand"}}}}},
+        "Grand": {"parent": "Inn/Plain", "components": {"HeadCook": {"replaces": "Cook"}}}})");
+    ASSERT_EQ(folder.Read(), 0);
+
+    const SceneObject& inn = Catalogue::Get().LoadTemplate("Inn/Grand");
+    Cook* head = inn.Find<HeadCook>();
+    const Cook& hand = *inn.Child("Hand")->Find<Cook>();
+    ASSERT_EQ(inn.FindAll<Cook>(), std::vector{head});
+    EXPECT_EQ(head->speed, 2);
+    EXPECT_EQ(head->spoon.Get(), &hand.Object());
+    EXPECT_EQ(hand.helper.Get(), head);
+    EXPECT_EQ(hand.spoon.Get(), &hand.Object());
 }
 
 TEST(Content, OneFileHoldsManyTemplates) {
