@@ -1,6 +1,7 @@
 #include "actions/register.h"
 
 #include "actions/buffs/register.h"
+#include "actions/automata/register.h"
 #include "actions/combat/register.h"
 #include "actions/control/register.h"
 #include "actions/enemies/register.h"
@@ -8,6 +9,7 @@
 #include "actions/looks/register.h"
 #include "actions/movement/register.h"
 #include "actions/player/register.h"
+#include "actions/spawning/register.h"
 #include "engine/fields.h"
 
 void RegisterActions() {
@@ -19,4 +21,6 @@ void RegisterActions() {
     RegisterMovementActions();
     RegisterEnemyActions();
     RegisterPlayerActions();
+    RegisterSpawningActions();
+    RegisterAutomataActions();
 }

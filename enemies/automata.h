@@ -82,7 +82,6 @@ protected:
     void ActiveComponent() override;
     void GetReadyToWork() override;
     void OnLifeTime() override;
-    engine::Routine DelayDespawnDeadBehavAva() override;
 
     virtual void OnCallOutAnimEndFunc() {}
 

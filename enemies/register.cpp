@@ -5,6 +5,7 @@
 #include "enemies/abilities/summoning.h"
 #include "enemies/actor/range_caution.h"
 #include "enemies/automata.h"
+#include "enemies/automata/register.h"
 #include "enemies/regular/loot_box_thief.h"
 #include "enemies/regular/regular_enemies.h"
 #include "enemies/relays/regular_relays.h"
@@ -48,4 +49,5 @@ void RegisterEnemies() {
                     EnemyHPBarAnimEvent, ShadowSizeAdjust>();
 
     RegisterEnemyTasks();
+    RegisterAutomata();
 }
