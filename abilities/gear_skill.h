@@ -47,6 +47,8 @@ public:
     StateOfSwitchAnim SwitchAnimState() const { return m_switchAnimState; }
     LevelOfAAb CurAAbLevel() const { return m_curAAbLevel; }
     bool HasShownSkillArea() const { return m_hasShownSkillArea; }
+    bool IsReleasing() const { return m_skillReleaseState == StateOfSkillRelease::InReleasing; }
+    const AbActShowSkillAreaHUD* SkillArea() const;
     float CDRate() const; // 1 when it is ready
     float SkillElecCostV() const;
     bool CheckIfHasEnoughElec() const;
@@ -110,6 +112,7 @@ protected:
     virtual void ExtraFuncOnEnterSwitchState();
     virtual void ExtraFuncOnExitSwitchState();
 
+    float Strength() const; // the player's
     virtual void UpdateAAbFuncByEachAAbStrength() {} // at every change of the strength
     virtual void ChangeAAbFuncByLv1() {}
     virtual void ChangeAAbFuncByLv2() {}
@@ -139,7 +142,6 @@ private:
     void BeginSwitch(StateOfSwitchAnim way);
     void EndSwitch(StateOfSwitchAnim form);
     void HoldBuffsOfForm();
-    bool IsReleasing() const { return m_skillReleaseState == StateOfSkillRelease::InReleasing; }
     bool IsSwitched() const;
     engine::Vec2 StickDirection() const;
 

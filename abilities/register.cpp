@@ -4,6 +4,7 @@
 #include "abilities/conditions/register.h"
 #include "abilities/pab_container.h"
 #include "abilities/passives/register.h"
+#include "abilities/skills/register.h"
 #include "engine/content/catalogue.h"
 #include "engine/fields.h"
 
@@ -12,4 +13,5 @@ void RegisterAbilities() {
     RegisterBuffs();
     RegisterPassives();
     RegisterConditions();
+    RegisterSkills();
 }

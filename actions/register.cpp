@@ -5,6 +5,7 @@
 #include "actions/combat/register.h"
 #include "actions/control/register.h"
 #include "actions/enemies/register.h"
+#include "actions/gear/register.h"
 #include "actions/launch/register.h"
 #include "actions/looks/register.h"
 #include "actions/movement/register.h"
@@ -18,6 +19,7 @@ void RegisterActions() {
     RegisterLookActions();
     RegisterBuffActions();
     RegisterLaunchActions();
+    RegisterGearActions();
     RegisterMovementActions();
     RegisterEnemyActions();
     RegisterPlayerActions();

@@ -107,6 +107,8 @@ void BasicBEActiveAb::UpdateCD() {
     CurCDTime = std::clamp(time, 0.0f, k_longestCooldown);
 }
 
+float BasicBEActiveAb::Strength() const { return float(MyPlayerOwner->CurAAbStrength); }
+
 void BasicBEActiveAb::UpdateAAbLvByAAbStrength(LevelOfAAb lv) {
     if (!HasBeenInit) return; // the binding asks for the level
 
@@ -400,6 +402,8 @@ void BasicBEActiveAb::HoldBuffsOfForm() {
 }
 
 // ---- Where it aims
+
+const AbActShowSkillAreaHUD* BasicBEActiveAb::SkillArea() const { return ShowSkillAreaAbAct.Get(); }
 
 void BasicBEActiveAb::ShowSkillHUD() {
     if (!ShowSkillAreaAbAct) return;

@@ -7,7 +7,7 @@
 #include "engine/fields.h"
 
 void RegisterLaunchActions() {
-    engine::RegisterClasses<AbActWeaponLaunchPro, TestFirePAb>();
+    engine::RegisterClasses<AbActWeaponLaunchPro, AbActBodyEqLaunchPro, TestFirePAb>();
     engine::RegisterClasses<AbActLaunchSinglePro, AbActBomberbot, AbActFireBallWhenOHAtk,
                             AbActHeatWaveWhenExOHW, AbActLaunchTrackProToHittedAva>();
     engine::RegisterClasses<AbActLaunchProByFallout, AbActLaunchRandomPro>();
