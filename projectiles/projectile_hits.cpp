@@ -254,7 +254,7 @@ void BasicProjectile::ExecuteOnceForceMove(BasicAvatar& targetAva) {
 }
 
 SourceRef BasicProjectile::OwnerAsSource() const {
-    if (RelativeTrap()) return *RelativeTrap();
+    if (RelativeTrap()) return RelativeTrap();
     return RelativeAvatar() ? SourceRef(*RelativeAvatar()) : SourceRef();
 }
 

@@ -43,7 +43,7 @@ void Player::Hurt(const SourceRef& source, const HitInfo& hit) {
     if (!hit.triggersPassives || IsDead()) return;
 
     if (AvaHurtMeThisTime) AvaHurtMeThisTime->TriggerOnDmgAvaPAb(*this, damage, hit.position);
-    if (ProHurtMeThisTime) ProHurtMeThisTime->TriggerOnDmgAvaLocPab(this, damage, hit.position);
+    if (ProHurtMeThisTime) ProHurtMeThisTime->TriggerOnDmgAvaLocPab(*this, damage, hit.position);
     TriggerOnHurtPAb(source, hit.type, damage);
     if (hadShield && ShieldValue() == 0) OnShieldTotallyBroken();
     TriggerLTWPAbByPayloadPercent();

@@ -75,7 +75,7 @@ void BehavAvatar::TellOfDamage(const SourceRef& source, const HitInfo& dealt, in
         }
     }
     if (source.projectile)
-        source.projectile->TriggerOnDmgAvaLocPab(this, dealt.damage, dealt.position);
+        source.projectile->TriggerOnDmgAvaLocPab(*this, dealt.damage, dealt.position);
     if (IsDead()) return;
 
     TriggerOnHurtPAb(source, dealt.type, dealt.damage);
