@@ -169,6 +169,6 @@ void EnemyAnimEvent::LeaveGroundRemain() const {
     const float scale = k_scaleBySize[size_t(Owner->AvatarSize)];
     MainLevelScene::Instance()
         ->GizmosPool()
-        .Spawn(*remainPre, Object().Position().XY())
+        .Spawn(*remainPre, Owner->Position().XY())
         .SetLocalScale({scale, scale, 1});
 }
