@@ -7,9 +7,10 @@
 namespace ZoDirovu {
 
 void AutomataDatabase::Model::Describe(engine::Fields<Model>& fields) {
-    fields.Add<&Model::id, &Model::alarmRange, &Model::startAtkRange, &Model::stopDistance,
-               &Model::oriMoveSpd, &Model::towardSpd, &Model::aimRotateSpd, &Model::maxShieldV,
-               &Model::maxStructV, &Model::dmgVoidRate, &Model::lastTime, &Model::prefabRef>();
+    fields.Add<&Model::id, &Model::comment, &Model::alarmRange, &Model::startAtkRange,
+               &Model::stopDistance, &Model::oriMoveSpd, &Model::towardSpd, &Model::aimRotateSpd,
+               &Model::maxShieldV, &Model::maxStructV, &Model::dmgVoidRate, &Model::lastTime,
+               &Model::prefabRef>();
 }
 
 void AutomataDatabase::Describe(engine::Fields<AutomataDatabase>& fields) {

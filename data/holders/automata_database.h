@@ -10,6 +10,7 @@ class AutomataDatabase : public engine::Asset {
 public:
     struct Model {
         int id = 0;
+        std::string comment; // for whoever reads the table
         float alarmRange = 0;
         float startAtkRange = 0;
         float stopDistance = 0;

@@ -150,8 +150,8 @@ draw("bulb", "-28 -40 56 76",
      bar(-11, -32, 22, 18, IVORY, 3) + bar(-13, -20, 26, 9, RED, 2) + path("M-11,-11 Q-24,2 -16,18 Q-8,31 0,32 Q8,31 16,18 Q24,2 11,-11 Z", BLUE_DARK),
      path("M-8,-8 Q-19,3 -13,16 Q-6,27 0,28 Q6,27 13,16 Q19,3 8,-8 Z", RIM) + ellipse(0, 8, 11, 14, CYAN) + plate("2,-3 -6,10 0,10 -2,21 7,6 1,6", CORE))
 for frame in range(2):
-    jag = [(7 * math.sin(i * 2.4 + frame * 1.7) if 0 < i < 8 else 0, -12 * i) for i in range(9)]
-    shine(f"zap_{frame}", "-14 -100 28 104", line(jag, RIM, 8) + line(jag, CORE, 3.5))
+    jag = [(20 * i, 9 * math.sin(i * 2.4 + frame * 1.7) if 0 < i < 10 else 0) for i in range(11)]
+    shine(f"zap_{frame}", "0 -16 200 32", line(jag, RIM, 8) + line(jag, CORE, 3.5))
 
 # ---- Gizmos. The flowerpot falls along +x.
 
