@@ -180,7 +180,6 @@ public:
 
     Kelvane::BoolNotifiableValue ListenableActDissHeatIsCD;
     bool ActDissHeatIsCD() const { return ListenableActDissHeatIsCD; }
-    float PassedActDissHeatCD() const { return m_passTimeOfActDissHeatCD; } // seconds
     void ActiveDissCurWeaponHeat();
     void ChangeCurActiveCoolPassedCD(float targetTime);
     void OverheatCurWeapon();
@@ -217,6 +216,7 @@ public:
     SPECIAL_KEY_FUNC_TYPE GetCurrentSpecialFuncType() const { return m_specialKey.Function(); }
     float GetPassedSpecialKeyCDTime() const { return m_specialKey.Cooldown(); }
     float SpecialKeyCDPercent() const { return m_specialKey.CooldownPassed(); }
+    float SpecialKeyReadyIn() const; // seconds, whatever its function
     void OverrideSpeKeyFun(SPECIAL_KEY_FUNC_TYPE newType);
     bool RemoveSpeKeyFunc(SPECIAL_KEY_FUNC_TYPE type);
 

@@ -69,6 +69,12 @@ bool Player::SpecialKeyCond() const {
     return GetCurrentSpecialFuncType() == SPECIAL_KEY_FUNC_TYPE::ACTIVE_COOL && ActDissHeatIsCD();
 }
 
+float Player::SpecialKeyReadyIn() const {
+    if (GetCurrentSpecialFuncType() != SPECIAL_KEY_FUNC_TYPE::ACTIVE_COOL)
+        return m_specialKey.SecondsLeft();
+    return ActDissHeatIsCD() ? CurActDissHeatCD - m_passTimeOfActDissHeatCD : 0;
+}
+
 void Player::RaiseSkillLevel() {
     OnTriggerSpecialKeyFunc.Raise(SPECIAL_KEY_FUNC_TYPE::SKILL_LV_UP);
     PlaceBuff(*m_ActiveSkillLvBuff, *this,

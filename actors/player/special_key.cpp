@@ -12,6 +12,11 @@ float SpecialKey::CooldownPassed() const {
     return m_passedSpecialKeyCDTimer.Elapsed() / Cooldown();
 }
 
+float SpecialKey::SecondsLeft() const {
+    const Kelvane::Timer& timer = m_passedSpecialKeyCDTimer;
+    return timer.State() == Kelvane::TimerState::Running ? timer.Duration() - timer.Elapsed() : 0;
+}
+
 void SpecialKey::Override(SPECIAL_KEY_FUNC_TYPE type) {
     m_specialKeyFuncTypes.push_back(type);
     m_passedSpecialKeyCDTimer.SetDuration(Cooldown()).Stop();

@@ -17,6 +17,7 @@ public:
     SPECIAL_KEY_FUNC_TYPE Function() const { return m_specialKeyFuncTypes.back(); }
     float Cooldown() const; // of the present function, in seconds
     float CooldownPassed() const;
+    float SecondsLeft() const;
 
     void Override(SPECIAL_KEY_FUNC_TYPE type);
     bool Remove(SPECIAL_KEY_FUNC_TYPE type); // never the base function

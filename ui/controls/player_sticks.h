@@ -1,6 +1,13 @@
 #pragma once
 
+#include "actors/player/player_types.h"
 #include "ui/controls/joystick.h"
+
+namespace Kelvane::UI {
+class Gauge;
+}
+
+class BodyEquipment;
 
 // Leads the player's mecha, at full speed however little it is moved.
 class MovementJoystick final : public VariableJoystick {
@@ -10,11 +17,14 @@ public:
     void OnPointerUp(engine::Pointer& pointer) override;
 };
 
-// Aims: weapons and whatever else looks for a target ask for its direction. The mouse aims from
-// the mecha.
+// Fires the weapon in hand for as long as it is held, and aims unless the mecha does so itself. The
+// mouse aims from the mecha.
 class FiringJoystick final : public VariableJoystick {
 public:
     void OnCreate() override;
+    void OnFrame() override;
+    void OnPointerDown(engine::Pointer& pointer) override;
+    void OnPointerUp(engine::Pointer& pointer) override;
 };
 
 // Stands for the skill of an installed piece of equipment: a button as a rule, and a stick while a
@@ -26,6 +36,9 @@ public:
 
     static void Describe(engine::Fields<SkillStick>& fields);
 
+    virtual EquipmentInstallSlot RelativeEquipmentSlot() const = 0;
+    BodyEquipment* GetRelativeBodyEquipment() const; // absent without a player, too
+
     SkillStatus CurrentSkillStatus() const { return _curSkillStatus; }
     void SetCurrentSkillStatus(SkillStatus status);
 
@@ -34,9 +47,14 @@ public:
 
     void Reset() override;
     void OnCreate() override;
+    void OnFrame() override;
+    void OnPointerDown(engine::Pointer& pointer) override;
     void OnDrag(engine::Pointer& pointer) override; // nothing while it is a button
+    void OnPointerUp(engine::Pointer& pointer) override;
 
 private:
+    void UpdateSkillStatus();
+
     engine::Ref<engine::Image> m_handleIcon;
     engine::Ref<const engine::Picture> m_skillIcon;
     engine::Ref<const engine::Picture> m_lockedIcon; // without a skill
@@ -46,5 +64,19 @@ private:
     ApperanceStyle _apperance{};
 };
 
-class ArmorSkillStick final : public SkillStick {};
-class EngineSkillStick final : public SkillStick {};
+// The mecha's electricity lies around it.
+class ArmorSkillStick final : public SkillStick {
+public:
+    static void Describe(engine::Fields<ArmorSkillStick>& fields);
+
+    EquipmentInstallSlot RelativeEquipmentSlot() const override { return EquipmentInstallSlot::Armor; }
+    void OnFrame() override;
+
+private:
+    engine::Ref<Kelvane::Gauge> m_electricGauge;
+};
+
+class EngineSkillStick final : public SkillStick {
+public:
+    EquipmentInstallSlot RelativeEquipmentSlot() const override { return EquipmentInstallSlot::Engine; }
+};

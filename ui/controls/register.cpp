@@ -1,5 +1,6 @@
 #include "ui/controls/register.h"
 
+#include "ui/controls/action_buttons.h"
 #include "ui/controls/input_modules.h"
 #include "ui/controls/key_icons.h"
 #include "ui/controls/mouse_follow.h"
@@ -12,6 +13,8 @@
 
 void RegisterControls() {
     engine::RegisterClasses<VirtualButton, VirtualButtonCooldownGauge, TouchFeel>();
+    engine::RegisterClasses<SkillCooldownGauge, DissHeatCooldownGauge>();
+    engine::RegisterClasses<DissHeatButton, InteractiveButton, CancelSkillButton, ToggleAutoAimButton, SwitchWeaponButton>();
     engine::RegisterClasses<MovementJoystick, FiringJoystick, ArmorSkillStick, EngineSkillStick>();
     engine::RegisterClasses<StandardInputModule, VirtualCursorInputModule, VirtualCursorManager,
                             UIEventListener, MouseFollow, KeyIconManager, KeyRequest>();

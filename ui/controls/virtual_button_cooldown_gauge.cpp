@@ -1,6 +1,10 @@
 #include "ui/controls/virtual_button_cooldown_gauge.h"
 
+#include "abilities/gear_skill.h"
+#include "actors/player/player.h"
 #include "engine/fields.h"
+#include "equipment/basic_armor.h"
+#include "equipment/basic_engine.h"
 
 #include <fmt/format.h>
 
@@ -40,4 +44,28 @@ engine::Task<> VirtualButtonCooldownGauge::PlayCooldownAnim(float lengthSec) {
         if (m_completedAnim) m_completedAnim->Play();
     });
     return m_countdown.End();
+}
+
+void VirtualButtonCooldownGauge::Follow(float secondsLeft) {
+    static constexpr float k_unnoticed = 0.1f;
+    if (std::abs(secondsLeft - m_secondsLeft) > k_unnoticed + FrameTime())
+        PlayCooldownAnim(secondsLeft);
+}
+
+void SkillCooldownGauge::Describe(engine::Fields<SkillCooldownGauge>& fields) {
+    fields.Base<VirtualButtonCooldownGauge>();
+    fields.Add<&SkillCooldownGauge::m_gearType>();
+}
+
+void SkillCooldownGauge::OnLateFrame() {
+    const Player* player = Player::Current();
+    if (!player) return;
+    const BodyEquipment* body = player->ArmorMode();
+    if (m_gearType == GEAR_TYPE::ENGINE) body = player->EngineMode();
+    const BasicBEActiveAb* skill = body ? body->SkillOfStick() : nullptr;
+    Follow(skill && skill->IsInCD ? skill->CurCDTime - skill->PassedCDTime : 0);
+}
+
+void DissHeatCooldownGauge::OnLateFrame() {
+    if (const Player* player = Player::Current()) Follow(player->SpecialKeyReadyIn());
 }

@@ -4,6 +4,8 @@
 #include "ui/framework/animated_image.h"
 #include "ui/framework/gauge.h"
 
+enum class GEAR_TYPE;
+
 // Lies over a touch control that can't be used for a while: fills up and counts the seconds.
 class VirtualButtonCooldownGauge : public Kelvane::Gauge {
 public:
@@ -13,6 +15,9 @@ public:
     engine::Task<> PlayCooldownAnim(float lengthSec);
 
     void OnCreate() override;
+
+protected:
+    void Follow(float secondsLeft); // begins anew whenever it shows something else
 
 private:
     void ToggleParts(bool isShown);
@@ -24,4 +29,20 @@ private:
 
     float m_secondsLeft = 0;
     engine::Tween m_countdown;
+};
+
+// These two ask in every frame: a cooldown may begin late, and abilities cut it short.
+class SkillCooldownGauge final : public VirtualButtonCooldownGauge {
+public:
+    static void Describe(engine::Fields<SkillCooldownGauge>& fields);
+
+    void OnLateFrame() override;
+
+private:
+    GEAR_TYPE m_gearType{};
+};
+
+class DissHeatCooldownGauge final : public VirtualButtonCooldownGauge {
+public:
+    void OnLateFrame() override;
 };

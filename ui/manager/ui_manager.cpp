@@ -1,5 +1,6 @@
 #include "ui/manager/ui_manager.h"
 
+#include "actors/player/player.h"
 #include "data/options/gameplay_setting.h"
 #include "engine/app/application.h"
 #include "engine/base/log.h"
@@ -10,8 +11,8 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/startup/game_settings.h"
 #include "game/stage/camera_manager.h"
+#include "ui/controls/action_buttons.h"
 #include "ui/controls/player_sticks.h"
-#include "ui/controls/virtual_button.h"
 #include "ui/framework/empty_raycast_target.h"
 #include "ui/framework/toast.h"
 #include "ui/framework/window.h"
@@ -114,13 +115,12 @@ void UIManager::ShowControlsOfBornPlace() {
 void UIManager::ShowControlsOfDungeon() {
     ToggleAll(VirtualButton::All(), true);
     ToggleAll(Joystick::All(), true);
-    for (VirtualButton* button : VirtualButton::All())
-        for (std::string_view waiting : {"InteractiveButton", "CancelSkillButton"})
-            if (button->Class().name == waiting) button->ToggleVisible(false);
+    VirtualButton::Get<InteractiveButton>().ToggleVisible(false);
+    VirtualButton::Get<CancelSkillButton>().ToggleVisible(false);
 }
 
 void UIManager::HideControlsBehind(Window& window) {
-    LevelPlayer::Current().Move({});
+    if (Player* player = Player::Current()) player->Move({});
     for (Joystick* stick : Joystick::All()) stick->Reset();
     if (window.IsFullScreen()) return;
 
