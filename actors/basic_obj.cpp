@@ -2,7 +2,7 @@
 
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
-#include "game/stage/stage_level.h"
+#include "game/flow/level/main_level_scene.h"
 
 void BasicObj::Describe(engine::Fields<BasicObj>& fields) {
     fields.Add<&BasicObj::IfRenderSortOnSpawned, &BasicObj::IfHasShadow, &BasicObj::ShadowSprite>();
@@ -22,7 +22,7 @@ void BasicObj::AssignRelativeRoom(const engine::Ref<DungeonRoom>& room) {
 }
 
 void BasicObj::ToggleRenderSort(bool toggle) {
-    StageLevel* level = StageLevel::Current();
+    MainLevelScene* level = MainLevelScene::Instance();
     if (!level || !m_basePoint || !m_baseSprite) return;
     if (toggle)
         level->AddToRenderSortList(*this);
@@ -50,8 +50,8 @@ void BasicObj::OnSpawned(engine::Pool&) { InitRenderToggle(); }
 
 void BasicObj::InitRenderToggle() {
     if (IfRenderSortOnSpawned) ToggleRenderSort(true);
-    if (const StageLevel* level = StageLevel::Current())
-        m_shadowRenderSortIndex = level->ShadowRenderSort();
+    if (const MainLevelScene* level = MainLevelScene::Instance())
+        m_shadowRenderSortIndex = level->ShadowRenderSort;
     if (IfHasShadow && ShadowSprite) ShadowSprite->Object().SetActive(true);
 }
 

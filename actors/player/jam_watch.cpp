@@ -36,5 +36,5 @@ bool JamWatch::IfJammed(const Player& player) {
 
 void JamWatch::JamRescue(const Player& player) {
     if (DungeonRoom* room = player.RelativeDungRoom())
-        MainLevelScene::Instance()->TransportPlayerToARoomPos(nullptr, room->RescuePlace(), false);
+        MainLevelScene::Instance()->TransportPlayerToARoomPos(room, room->RescuePlace(), false);
 }

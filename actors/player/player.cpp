@@ -158,8 +158,8 @@ void Player::OnFrame() {
 }
 
 void Player::PlaceWeaponRotHUD() const {
-    BattleInfoShowMng* hud = BattleInfoShowMng::Find();
-    if (!hud || !hud->IfOpenWeaponRotHUD()) return;
+    BattleInfoShowMng* hud = BattleInfoShowMng::Instance();
+    if (!hud->IfOpenWeaponRotHUD()) return;
     if (const BasicWeapon* weapon = CurrentWeapon(); weapon && weapon->CanRotateNaturally())
         hud->UpdateWeaponRotHUDPos(WeaponInstallPos->Position(), weapon->Object().Angle());
     else

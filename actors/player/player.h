@@ -364,6 +364,7 @@ public:
     void UpdateSpriteRenderSort(int order) override;
     void MoveOutRenderSort(); // below the floor, while it is carried
     void MoveInRenderSort();
+    void ToggleWeaponRotHUD(bool allow); // the mark of its aim; bans count
 
     void HideCharacter() override;
     void ShowCharacter() override;
@@ -448,7 +449,6 @@ private:
     void TellOfSkill(TypeOfTriggerAction trigger, BodyEquipment& gear, float elecCost);
     void TellOfAutomata(TypeOfTriggerAction trigger, Automata& am);
 
-    void ToggleWeaponRotHUD(bool allow);
     void PlaceWeaponRotHUD() const;
     void ToggleFlash(void (Equipment::*toggle)(bool), bool flashes);
     EffectAnimObj& AttachEffect(const engine::SceneObject& effectPre, TypeOfEffectRenderSort sort);

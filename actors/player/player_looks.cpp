@@ -6,7 +6,7 @@
 #include "equipment/basic_armor.h"
 #include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_obj.h"
-#include "game/flow/level/main_level_scene.h"
+#include "ui/hud/battle/battle_info_show_mng.h"
 
 // What is seen and heard of the mecha. It has no picture of its own: its parts have them.
 
@@ -46,7 +46,7 @@ void Player::MoveInRenderSort() {
 }
 
 void Player::ToggleWeaponRotHUD(bool allow) {
-    MainLevelScene::Instance()->ToggleWeaponRotHUDByGo(allow, Object());
+    BattleInfoShowMng::Instance()->ToggleWeaponRotHUDByGo(allow, Object());
 }
 
 // ---- Hiding

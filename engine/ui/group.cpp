@@ -21,8 +21,8 @@ void Group::ShowStates() {
 }
 
 void Group::SetAlpha(float alpha) {
-    m_alpha = std::clamp(alpha, 0.0f, 1.0f);
-    Changed();
+    alpha = std::clamp(alpha, 0.0f, 1.0f);
+    if (std::exchange(m_alpha, alpha) != alpha) Changed();
 }
 
 void Group::SetInteractable(bool interactable) {

@@ -1,8 +1,13 @@
 #include "game/audio/audio_manager.h"
 
+#include "actors/player/player.h"
+#include "data/options/gameplay_setting.h"
 #include "engine/fields.h"
 #include "foundation/collections/sequences.h"
 #include "foundation/flow/asset_util.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/flow/startup/game_settings.h"
+#include "game/stage/camera_manager.h"
 
 using engine::SpawnRef;
 using engine::Vec3;
@@ -36,13 +41,14 @@ void AudioManager::Describe(engine::Fields<AudioManager>& fields) {
 
 // ---- Start and frame
 
-static std::unique_ptr<AudioSurroundings>& Surroundings() {
-    static auto surroundings = std::make_unique<AudioSurroundings>();
-    return surroundings;
+// There is none on the title.
+static bool IsLevelOngoing() {
+    return MainLevelScene::Instance() && MainLevelScene::Instance()->IsOngoing();
 }
 
-void AudioManager::SetSurroundings(std::unique_ptr<AudioSurroundings> surroundings) {
-    Surroundings() = std::move(surroundings);
+static bool IsAtBornPlace() {
+    const MainLevelScene* level = MainLevelScene::Instance();
+    return level && level->GamePart() == PartOfGame::AtBornPlace;
 }
 
 void AudioManager::OnCreate() {
@@ -50,10 +56,10 @@ void AudioManager::OnCreate() {
     Start(LoadDatabase());
     for (std::string_view name : {BGMPoolName, SEPoolName})
         engine::Pool::Create(name, &engine::SceneObject::Create(name, &Object()));
-    const auto volumes = Surroundings()->StoredVolumes();
-    m_BGMVolRate = volumes.bgm;
-    m_SEVolRate = volumes.se;
-    SetGlobalVolRate(volumes.global);
+    const auto& options = ZoDirovu::GameSettings::Get<ZoDirovu::GameplaySetting>().Value();
+    m_BGMVolRate = options.bgmVol;
+    m_SEVolRate = options.seVol;
+    SetGlobalVolRate(options.globalVol);
     Object().KeepOverScenes();
 }
 
@@ -62,15 +68,17 @@ engine::Routine AudioManager::LoadDatabase() {
 }
 
 void AudioManager::OnFirstFrame() {
-    Surroundings()->OnChangedTimeScale.Connect(this, &AudioManager::HandleOnChangedTimeScale);
-    Surroundings()->OnLeaveDungeon.Connect(this, &AudioManager::HandleOnLeaveDungeon);
+    MainLevelScene::OnChangedTimeScale.Connect(this, &AudioManager::HandleOnChangedTimeScale);
+    MainLevelScene::OnLeaveDungeon.Connect(this, [this](auto) { HandleOnLeaveDungeon(); });
 }
 
 void AudioManager::OnFrame() {
-    if (!Surroundings()->IsInMainLevel()) return;
+    const Player* player = Player::Current();
+    if (!player) return;
     const bool atPlayer = ListenerPosType == TypeOfListenerPos::AtPlayerPos;
-    const auto* ear = atPlayer ? Surroundings()->Player() : Surroundings()->MainCamera();
-    if (ear) UpdateListenerPos(atPlayer ? ear->Position() : Vec3(ear->Position().XY()));
+    const engine::SceneObject& ear =
+        atPlayer ? player->Object() : CameraManager::Instance()->MainCamera().Object();
+    UpdateListenerPos(ear.Position().XY());
 }
 
 void AudioManager::UpdateListenerPos(Vec3 position) {
@@ -181,7 +189,7 @@ static bool Plays(const SpawnRef<MusicObj>& music) { return music && !music->IsE
 
 void AudioManager::PlayAssignedBGM(TypeOfBGM type, TypeOfBGMLinkUp linkUp) {
     if (!PlayBGMPermission || type == m_curBGMType) return;
-    if (type == TypeOfBGM::PreHeat && Surroundings()->CurrentLevel() == DungeonLevel::Null)
+    if (type == TypeOfBGM::PreHeat && LevelDungeon::Current().CurrentLevel() == DungeonLevel::Null)
         return PlayAssignedBGM(TypeOfBGM::Combat_Normal, linkUp);
     if (type == TypeOfBGM::BornPlace && !Plays(m_curSubBGM)) PlayBornPlaceSubBGM();
     NextBGMPreToPlay = TemplateFor(type);
@@ -206,7 +214,7 @@ MusicObj& AudioManager::SpawnMusic(const MusicObj& musicTemplate) {
 void AudioManager::PlayNextBGM(bool isSubBGM) {
     if (!PlayBGMPermission || !NextBGMPreToPlay) return;
     if (isSubBGM) {
-        if (Surroundings()->IsAtBornPlace()) PlayBornPlaceSubBGM();
+        if (IsAtBornPlace()) PlayBornPlaceSubBGM();
         return;
     }
     m_curPlayingBGM = &SpawnMusic(*NextBGMPreToPlay);
@@ -282,7 +290,7 @@ SoundEffectObj* AudioManager::PlaySEWithOverride(SoundTemplate soundTemplate,
 }
 
 SoundEffectObj* AudioManager::PlayWhileOngoing(SoundTemplate soundTemplate, Vec3 position) {
-    return Surroundings()->IsOngoing() ? PlaySEWithOverride(soundTemplate, position) : nullptr;
+    return IsLevelOngoing() ? PlaySEWithOverride(soundTemplate, position) : nullptr;
 }
 
 void AudioManager::PlayProHitGeneralSE(ProTypeOfProHit kind, Vec3 position) {
@@ -316,7 +324,7 @@ void AudioManager::PlayEnemyDeathExpSFX(ImageClassOfEnemy image, Vec3 position) 
 
 // Nothing cuts or softens this one.
 void AudioManager::PlayPlayerDeadSE() {
-    const auto* player = Surroundings()->Player();
+    const auto* player = Player::Current();
     if (!SE_PlayerDead || !PlaySEPermission || !player) return;
     SEPool().Spawn(*SE_PlayerDead, player->Position()).UpdateVolumeByOriginRate(FinalSEVol());
 }

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "data/definitions/enums.h"
 #include "foundation/objects/singletons.h"
 #include "game/audio/audio_database.h"
-#include "game/audio/audio_surroundings.h"
 #include "game/audio/music_obj.h"
 
 #include <map>
@@ -33,9 +33,6 @@ public:
     static constexpr std::string_view BGMPoolName = "BGM";
 
     static void Describe(engine::Fields<AudioManager>& fields);
-
-    // The game tells at its start, before there is a manager.
-    static void SetSurroundings(std::unique_ptr<AudioSurroundings> surroundings);
 
     engine::Pool& SEPool() const;
     engine::Pool& BGMPool() const;

@@ -1,9 +1,14 @@
 #include "game/audio/audio_manager.h"
 
+#include "actors/player/player.h"
+#include "data/options/gameplay_setting.h"
 #include "engine/audio/sound_clip.h"
 #include "engine/content/catalogue.h"
 #include "engine/headless_scene.h"
 #include "engine/templates.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/flow/startup/game_settings.h"
+#include "game/flow/testing/played_game.h"
 #include "game/register.h"
 #include <gmock/gmock.h>
 
@@ -17,40 +22,33 @@ using PlayType = SoundEffectObj::TypeOfPlay;
 
 namespace {
 
-struct Level : AudioSurroundings {
-    Volumes volumes;
-    bool isOngoing = true;
-    bool isAtBornPlace = true;
-    DungeonLevel level = DungeonLevel::Null;
-    engine::Ref<engine::SceneObject> player;
+struct Regions : engine::Component, LevelDungeon {
+    DungeonLevel present = DungeonLevel::Null;
 
-    Volumes StoredVolumes() const override { return volumes; }
-    bool IsInMainLevel() const override { return true; }
-    bool IsOngoing() const override { return isOngoing; }
-    bool IsAtBornPlace() const override { return isAtBornPlace; }
-    DungeonLevel CurrentLevel() const override { return level; }
-    engine::SceneObject* Player() const override { return player.Get(); }
+    void OnCreate() override { BecomeCurrent(); }
+    DungeonLevel CurrentLevel() const override { return present; }
 };
 
 struct Audio : Test {
+    using GameTotalState = MainLevelScene::GameTotalState;
+
     engine::HeadlessScene scene;
-    Level& level;
+    MainLevelScene& level = scene.Add<MainLevelScene>();
     AudioManager& manager;
 
-    explicit Audio(AudioSurroundings::Volumes volumes = {})
-        : level(Surround(volumes)), manager(MakeManager()) {
+    explicit Audio(float globalVol = 1, float bgmVol = 1)
+        : manager(MakeManager(globalVol, bgmVol)) {
+        level.SetEnabled(false); // it would make hall and player in its first frame
+        level.SetGameState(GameTotalState::Ongoing);
         scene.Frames(1);
     }
-    ~Audio() override { AudioManager::SetSurroundings(std::make_unique<AudioSurroundings>()); }
 
-    static Level& Surround(AudioSurroundings::Volumes volumes) {
-        auto level = std::make_unique<Level>();
-        level->volumes = volumes;
-        Level& made = *level;
-        AudioManager::SetSurroundings(std::move(level));
-        return made;
-    }
-    static AudioManager& MakeManager() {
+    static AudioManager& MakeManager(float globalVol, float bgmVol) {
+        ZoDirovu::GameSettings::Initialize();
+        auto& options = ZoDirovu::GameSettings::Get<ZoDirovu::GameplaySetting>().Value();
+        options.globalVol = globalVol;
+        options.bgmVol = bgmVol;
+        options.seVol = 1;
         static const int errors = [] {
             engine::RegisterSound();
             RegisterGame();
@@ -187,7 +185,7 @@ TEST_F(Audio, HeavySoundsGiveWayToLighterOnes) {
 }
 
 struct QuietAudio : Audio {
-    QuietAudio() : Audio({.global = 0.5f, .bgm = 0.4f, .se = 1}) {}
+    QuietAudio() : Audio(0.5f, 0.4f) {}
 };
 
 TEST_F(QuietAudio, StoredVolumesCountFromTheTitleOn) {
@@ -207,7 +205,7 @@ TEST_F(Audio, MusicChangesAtOnceOrWithTheLoop) {
     manager.PlayAssignedBGM(Combat_Normal, Immediately);
     EXPECT_EQ(combat, manager.CurPlayingBGM());
 
-    level.level = DungeonLevel::Forest;
+    scene.Add<Regions>().present = DungeonLevel::Forest;
     manager.PlayAssignedBGM(PreHeat, Immediately);
     EXPECT_EQ(Piece(manager.CurPlayingBGM()), "PreHeat");
     scene.Run(0.2);
@@ -265,7 +263,7 @@ TEST_F(Audio, SidePiecesFollowOneAnotherAtTheBornPlace) {
     EXPECT_FALSE(first);
     EXPECT_NE(manager.CurSubBGM(), nullptr);
     EXPECT_EQ(manager.BGMPool().Spawned().size(), 2u);
-    level.isAtBornPlace = false;
+    level.SetGamePart(PartOfGame::InDungeon);
     scene.Run(40);
     EXPECT_EQ(manager.CurSubBGM(), nullptr);
     EXPECT_EQ(Piece(manager.CurPlayingBGM()), "BornPlace");
@@ -297,7 +295,7 @@ TEST_F(Audio, LeavingTheDungeonSilencesEverything) {
     manager.PlayAssignedBGM(Combat_Normal, Immediately);
     const SpawnRef music = manager.CurPlayingBGM();
     const SpawnRef hum = manager.PlaySEWithOverride(&Sound("LabWorking"));
-    level.OnLeaveDungeon.Raise();
+    level.OnLeaveDungeon.Raise(LeaveDungeonReason::Manually);
     EXPECT_FALSE(hum);
     EXPECT_EQ(manager.CurBGMType(), Null);
     EXPECT_TRUE(music);
@@ -305,7 +303,7 @@ TEST_F(Audio, LeavingTheDungeonSilencesEverything) {
     // What comes next doesn't wait for the loop of a piece that is already fading.
     manager.PlayAssignedBGM(BornPlace, WaitForLoopEnd);
     EXPECT_EQ(Piece(manager.CurPlayingBGM()), "BornPlace");
-    level.OnLeaveDungeon.Raise();
+    level.OnLeaveDungeon.Raise(LeaveDungeonReason::Manually);
     manager.PlayAssignedBGM(BornPlace, Immediately);
     scene.Run(1.5);
     EXPECT_FALSE(music);
@@ -315,7 +313,7 @@ TEST_F(Audio, LeavingTheDungeonSilencesEverything) {
 }
 
 TEST_F(Audio, SomeSoundsBelongToTheRunningLevelAlone) {
-    level.isOngoing = false;
+    level.SetGameState(GameTotalState::Generating);
     manager.PlayClearRoomSE({});
     manager.PlayGetCurrencySE(ZoDirovu::CurrencyType::SecrectData, {});
     manager.PlayEnemyDeathVoice(ImageClassOfEnemy::Null, {});
@@ -325,19 +323,21 @@ TEST_F(Audio, SomeSoundsBelongToTheRunningLevelAlone) {
     const auto spawned = manager.SEPool().Spawned();
     ASSERT_EQ(spawned.size(), 2u);
     EXPECT_THAT(spawned[1]->Name(), StartsWith("MachineVoice"));
-    level.isOngoing = true;
+    level.SetGameState(GameTotalState::Ongoing);
     manager.PlayClearRoomSE({});
     EXPECT_EQ(manager.SEPool().Spawned().size(), 3u);
 }
 
-TEST_F(Audio, EarsAreAtThePlayer) {
-    level.player = &engine::SceneObject::Create("Player");
-    level.player->SetPosition({7, 8});
-    scene.Frames(1);
-    const auto* ears = manager.Object().Child("Listener");
-    EXPECT_TRUE(ears->Position() == engine::Vec3(7, 8));
-    const auto* hit = manager.PlaySEWithOverride(&Sound("Explosion"), *level.player);
-    EXPECT_TRUE(hit->Object().Position() == engine::Vec3(7, 8));
+TEST(Ears, AreAtThePlayer) {
+    PlayedGame game;
+    game.ArriveAtHome();
+    Player& player = *Player::Current();
+    player.AssignNewPosition({2, -1});
+    game.Frames(2);
+    AudioManager& manager = *AudioManager::Instance();
+    EXPECT_TRUE(manager.Object().Child("Listener")->Position() == engine::Vec3(2, -1));
+    const auto* hit = manager.PlaySEWithOverride(&Audio::Sound("Explosion"), player.Object());
+    EXPECT_TRUE(hit->Object().Position() == engine::Vec3(2, -1));
 }
 
 TEST_F(Audio, EverySoundOfTheDatabaseIsThere) {

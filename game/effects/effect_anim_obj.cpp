@@ -5,6 +5,7 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
+#include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_event.h"
 #include "game/effects/effect_hosts.h"
 
@@ -14,6 +15,13 @@ engine::Pool& EffectPool() {
     Pool& pool = Pool::Create("Effect");
     pool.SetLeavesParents(true); // each effect decides itself
     return pool;
+}
+
+SoundEffectObj* PlaySoundAt(const engine::Ref<engine::SceneObject>& sfxPre,
+                            const engine::SceneObject& place) {
+    if (!sfxPre || !AudioManager::Exists()) return nullptr;
+    return AudioManager::Instance()->PlaySEWithOverride(sfxPre->Find<SoundEffectObj>(),
+                                                        place.Position());
 }
 
 void EffectAnimObj::Describe(Fields<EffectAnimObj>& fields) {
@@ -50,11 +58,8 @@ void EffectAnimObj::InitSelfData() {
         m_stretchAxisTw = Tween(this).To(isX ? ScaleXOf(Object()) : ScaleYOf(Object()),
                                          StretchAxisTargetValue, FinishStretchTime);
     }
-    if (EffectLevel* level = EffectLevel::Current()) {
-        if (OnceSFXPre) level->PlaySEWithOverride(*OnceSFXPre, Object().Position());
-        if (LifeTimeSFXPre)
-            m_lifeTimeSFX = level->PlaySEWithOverride(*LifeTimeSFXPre, Object().Position());
-    }
+    PlaySoundAt(OnceSFXPre, Object());
+    m_lifeTimeSFX = PlaySoundAt(LifeTimeSFXPre, Object());
     if (IfDoAlphaBounceInLife) BounceAlpha();
 }
 
@@ -146,8 +151,7 @@ void EffectAnimObj::DetachFromTargetAva() { Despawn(Object()); }
 
 // Whoever ends the effect, its sound ends with it.
 void EffectAnimObj::StopLifeTimeSFX() {
-    EffectLevel* level = EffectLevel::Current();
-    if (level && m_lifeTimeSFX) level->StopAndDespawnSE(*m_lifeTimeSFX);
+    if (m_lifeTimeSFX) m_lifeTimeSFX->StopAndDespawnSE();
     m_lifeTimeSFX = nullptr;
 }
 
@@ -192,7 +196,7 @@ template <class Call> void EffectAnimObj::ForEachParticle(Call call) const {
         if (particles) call(*particles);
 }
 
-static void Flip(SceneObject& object, float Vec3::* axis, int index) {
+static void Flip(SceneObject& object, float Vec3::*axis, int index) {
     Vec3 scale(1, 1, 1);
     scale.*axis = std::abs(object.LocalScale().*axis) * (index == 2 ? -1.0f : 1.0f);
     object.SetLocalScale(scale);

@@ -17,9 +17,14 @@ class SpriteRenderer;
 class EffectAnimEvent;
 class EffectCarrier;
 class SortedObj;
+class SoundEffectObj;
 
 // Where all effects come from and go back to.
 engine::Pool& EffectPool();
+
+// Absent without a template, and where nothing can be heard.
+SoundEffectObj* PlaySoundAt(const engine::Ref<engine::SceneObject>& sfxPre,
+                            const engine::SceneObject& place);
 
 // A short-lived visual effect: muzzle fire, a hit, an explosion, a mark on an actor. It is spawned
 // from the effect pool and ends by itself: after a fixed time, or when its clip says so.
@@ -122,7 +127,7 @@ private:
     engine::SpawnRef<SortedObj> m_targetRenderSyncObj;
     TypeOfSyncWithObjSort m_syncWithObjSortType = TypeOfSyncWithObjSort::CoverTarget;
     int m_changeParam = 5;
-    engine::SpawnRef<engine::SceneObject> m_lifeTimeSFX;
+    engine::SpawnRef<SoundEffectObj> m_lifeTimeSFX;
     engine::Tween m_stretchAxisTw;
     engine::Tween m_alphaBounceTw;
     engine::Tween m_fade;

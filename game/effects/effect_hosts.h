@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/base/vec.h"
-#include "engine/ref.h"
+#include <cstdint>
 
 namespace engine {
 class SceneObject;
@@ -41,29 +40,4 @@ public:
 
 protected:
     ~EnemyWave() = default;
-};
-
-// What effects ask of the level that they are shown in. The one that was created last counts.
-class EffectLevel {
-public:
-    static EffectLevel* Current() { return s_current.Get(); }
-
-    // None when sounds are switched off.
-    virtual engine::SceneObject* PlaySEWithOverride(const engine::SceneObject& sfxPre,
-                                                    engine::Vec3 position) = 0;
-    virtual void StopAndDespawnSE(engine::SceneObject& sound) = 0;
-    virtual void SpawnAutomataByID(uint32_t id) = 0; // for the player, if there is one
-    virtual engine::SceneObject* EquipmentPoolNode() const = 0;
-
-    virtual void WriteAllAsync() = 0; // every persistable object into the save archive
-    virtual void OnLaunchAnimEnd() = 0;
-    virtual void StartFromBornPlace() = 0;
-    virtual void ShowContinueMenu() = 0;
-
-protected:
-    ~EffectLevel() = default;
-    void BecomeCurrent() { s_current = this; } // from the component's OnCreate
-
-private:
-    static inline engine::Ref<EffectLevel> s_current;
 };

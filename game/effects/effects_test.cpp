@@ -1,12 +1,13 @@
+#include "actors/testing/actor_stage.h"
 #include "engine/animation/animator.h"
 #include "engine/content/json.h"
 #include "engine/drawing/particle_emitter.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/headless_scene.h"
 #include "engine/pool.h"
+#include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_event.h"
 #include "game/effects/effect_hosts.h"
-#include "game/effects/launch_unit_anim.h"
 #include "game/effects/owned_effects.h"
 #include "game/effects/skill_area_effect.h"
 #include "game/effects/special_effects.h"
@@ -20,30 +21,11 @@ using testing::ElementsAre;
 namespace {
 
 // Whatever effects meet in a level, with a note of all that they ask for.
-struct Level : Component, EffectLevel, EffectCarrier, SortedObj, EnemyWave {
+struct Level : Component, EffectCarrier, SortedObj, EnemyWave {
     std::vector<std::string> log;
-    SceneObject* sound = nullptr;
     int order = 120;
 
-    void OnCreate() override { BecomeCurrent(); }
     void OnLateFrame() override { Object().Find<SpriteRenderer>()->SetOrder(order); }
-
-    SceneObject* PlaySEWithOverride(const SceneObject& sfxPre, Vec3) override {
-        log.push_back("play " + sfxPre.Name());
-        return sound = &SceneObject::Create("sound");
-    }
-    void StopAndDespawnSE(SceneObject& stopped) override {
-        EXPECT_EQ(&stopped, sound);
-        log.push_back("stop");
-    }
-    void SpawnAutomataByID(uint32_t id) override {
-        log.push_back("automata " + std::to_string(id));
-    }
-    SceneObject* EquipmentPoolNode() const override { return &Object(); }
-    void WriteAllAsync() override { log.push_back("write"); }
-    void OnLaunchAnimEnd() override { log.push_back("launched"); }
-    void StartFromBornPlace() override { log.push_back("start"); }
-    void ShowContinueMenu() override { log.push_back("menu"); }
 
     void GetEffectObjAttachToSelf(EffectAnimObj&) override { log.push_back("attached"); }
     void RemoveAttachedEffectObj(EffectAnimObj&) override { log.push_back("removed"); }
@@ -188,16 +170,25 @@ TEST_F(Effects, FlipAndStretch) {
     EXPECT_EQ(spawned.Object().LocalScale(), Vec3(2, 1, 1));
 }
 
-TEST_F(Effects, TheirSoundEndsWithThemWhoeverEndsThem) {
-    auto& effect = Template<EffectAnimObj>();
-    effect.OnceSFXPre = &SceneObject::CreateTemplate("Bang");
-    effect.LifeTimeSFXPre = &SceneObject::CreateTemplate("Hum");
+TEST_F(Effects, LeaveTheirCarrierWhenTheyEnd) {
+    Template<EffectAnimObj>();
     Spawn().AttachToAvatar(level);
     EffectPool().Spawned()[0]->Find<EffectAnimObj>()->DisappearSelf();
-    EXPECT_THAT(level.log, ElementsAre("play Bang", "play Hum", "attached", "stop", "removed"));
-    level.log.clear();
-    Spawn().DetachFromTargetAva();
-    EXPECT_THAT(level.log, ElementsAre("play Bang", "play Hum", "stop"));
+    EXPECT_THAT(level.log, ElementsAre("attached", "removed"));
+}
+
+TEST(EffectSounds, EndWithTheirEffectWhoeverEndsIt) {
+    ActorStage stage;
+    auto& source = SceneObject::CreateTemplate("Effect").Add<EffectAnimObj>();
+    source.LifeTimeSFXPre = const_cast<SceneObject*>(&stage.Template("sounds/Effects/LabWorking"));
+    for (auto end : {&EffectAnimObj::DisappearSelf, &EffectAnimObj::DetachFromTargetAva}) {
+        EffectAnimObj& effect = EffectPool().Spawn(source, {});
+        stage.Run(1);
+        EXPECT_EQ(AudioManager::Instance()->SEPool().Spawned().size(), 1u);
+        (effect.*end)();
+        stage.Run(1);
+        EXPECT_THAT(AudioManager::Instance()->SEPool().Spawned(), testing::IsEmpty());
+    }
 }
 
 TEST_F(Effects, AnAreaFillsInItsTimeAndReportsItOnce) {
@@ -282,11 +273,4 @@ TEST_F(Effects, SomebodyArrivesAtTheKeyFrame) {
     EXPECT_THAT(level.log, ElementsAre("enemy 1001 last"));
     effect.DisappearSelf();
     EXPECT_FALSE(effect.IsThisWaveLastOne());
-}
-
-TEST_F(Effects, TheLaunchUnitStartsTheRunWhileTheArchiveIsWritten) {
-    auto& unit = scene.Add<LaunchUnitAnim>();
-    unit.AnimCont = &unit.Object().Add<Animator>();
-    unit.CompleteLaunch();
-    EXPECT_THAT(level.log, ElementsAre("write", "launched", "start"));
 }

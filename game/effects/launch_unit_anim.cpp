@@ -3,7 +3,10 @@
 #include "engine/animation/animator.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
-#include "game/effects/effect_hosts.h"
+#include "game/effects/effect_anim_obj.h"
+#include "game/flow/level/born_place_manager.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/stage/born_place.h"
 
 using Unit = LaunchUnitAnim;
 
@@ -18,22 +21,15 @@ void Unit::StartLaunch() {
     BaseSprite->SetOrder(k_aboveTheHall);
 }
 
-void Unit::PlayCabinCloseSFX() {
-    EffectLevel* level = EffectLevel::Current();
-    if (level && CabinCloseSFXPre)
-        level->PlaySEWithOverride(*CabinCloseSFXPre, Object().Position());
-}
+void Unit::PlayCabinCloseSFX() { PlaySoundAt(CabinCloseSFXPre, Object()); }
 
 // The run starts while the archive is still being written.
 void Unit::CompleteLaunch() {
-    EffectLevel* level = EffectLevel::Current();
-    if (!level) return;
-    level->WriteAllAsync();
+    MainLevelScene& level = *MainLevelScene::Instance();
+    level.WriteAllAsync();
     AnimCont->SetBool("Launch", false);
-    level->OnLaunchAnimEnd();
-    level->StartFromBornPlace();
+    BornPlaceManager::BornPlaceMIns()->TheBornPlace()->OnCompleteLaunchAnim();
+    level.LaunchRocketToStartLevel();
 }
 
-void Unit::ShowContinueMenu() {
-    if (EffectLevel* level = EffectLevel::Current()) level->ShowContinueMenu();
-}
+void Unit::ShowContinueMenu() { LevelMenus::Current().ShowContinueMenu(); }

@@ -1,10 +1,14 @@
 #include "game/effects/owned_effects.h"
 
+#include "actors/player/player.h"
+#include "enemies/automata/automata_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/fields.h"
-#include "equipment/basic_weapon.h"
+#include "engine/pool.h"
 #include "engine/scene_object.h"
+#include "equipment/basic_weapon.h"
 #include "game/effects/effect_hosts.h"
+#include "game/flow/level/main_level_scene.h"
 
 using namespace engine;
 
@@ -40,10 +44,7 @@ void ArrivalEffect::Describe(Fields<ArrivalEffect>& fields) {
     fields.Add<&ArrivalEffect::ArriveSFXPre>();
 }
 
-void ArrivalEffect::PlayArriveSFX() const {
-    EffectLevel* level = EffectLevel::Current();
-    if (level && ArriveSFXPre) level->PlaySEWithOverride(*ArriveSFXPre, Object().Position());
-}
+void ArrivalEffect::PlayArriveSFX() const { PlaySoundAt(ArriveSFXPre, Object()); }
 
 void AmSummonEffect::InitSelfData() {
     ArrivalEffect::InitSelfData();
@@ -51,7 +52,8 @@ void AmSummonEffect::InitSelfData() {
 }
 
 void AmSummonEffect::NoneParaFun01() {
-    if (EffectLevel* level = EffectLevel::Current()) level->SpawnAutomataByID(m_toSpawnAmID);
+    if (Player* player = Player::Current())
+        AutomataManager::Instance().SpawnAutomataByID(m_toSpawnAmID, *player);
     PlayArriveSFX();
 }
 
@@ -85,9 +87,7 @@ void RecycleBotEffect::InitSelfData() {
     m_targetE = nullptr;
 }
 
-void RecycleBotEffect::AssignTargetEquipment(Equipment& equipment) {
-    m_targetE = &equipment;
-}
+void RecycleBotEffect::AssignTargetEquipment(Equipment& equipment) { m_targetE = &equipment; }
 
 void RecycleBotEffect::NoneParaFun01() {
     if (m_targetE) m_targetE->BeHidden();
@@ -95,9 +95,9 @@ void RecycleBotEffect::NoneParaFun01() {
 
 void RecycleBotEffect::DisappearSelf() {
     EffectAnimObj::DisappearSelf();
-    EffectLevel* level = EffectLevel::Current();
+    const MainLevelScene* level = MainLevelScene::Instance();
     if (level && m_targetE) {
-        m_targetE->Object().SetParent(level->EquipmentPoolNode(), Keep::LocalPose);
+        m_targetE->Object().SetParent(level->EquipmentPool().Node(), Keep::LocalPose);
         m_targetE->Object().SetLocalPosition({});
     }
     m_targetE = nullptr;

@@ -1,3 +1,4 @@
+#include "actors/player/player.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/localization/localization.h"
@@ -28,13 +29,19 @@ struct Disorder : PlayedGame {
         static const std::function<void(Level&)> happenings[] = {
             [](Level& l) { l.LaunchRocketToStartLevel(); },
             [](Level& l) { l.BackToBornPlace(LeaveDungeonReason::Manually); },
-            [](Level&) { LevelPlayer::OnDied.Raise(LevelPlayer::Current()); },
+            [](Level&) {
+                if (Player::Current()) Player::Current()->Death();
+            },
             [](Level& l) { l.ChangeTimeScale(&l, 0.5f, ETypeOfTimeChange::BulletTime); },
             [](Level& l) { l.RestoreTimeScale(&l, 0, ETypeOfTimeChange::BulletTime); },
             [](Level& l) { l.FadeCurtainCover(Door::PassRoomDoor); },
             [](Level& l) { l.FadeCurtainRemove(Door::PlayerDeath); },
-            [](Level& l) { l.TransportPlayerToARoomPos(nullptr, {1, 2}, true); },
-            [](Level& l) { l.MainCamControl().MoveToAssignedPos({3, 0}, 1); },
+            [](Level& l) {
+                l.TransportPlayerToARoomPos(nullptr, {1, 2}, true);
+            },
+            [](Level& l) {
+                l.MainCamControl().MoveToAssignedPos({3, 0}, 1);
+            },
         };
         happenings[Below(std::size(happenings))](level);
     }

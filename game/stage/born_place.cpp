@@ -1,10 +1,10 @@
 #include "game/stage/born_place.h"
 
-#include "actors/basic_obj.h"
+#include "actors/player/player.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
-#include "game/stage/stage_level.h"
+#include "ui/hud/battle/battle_info_show_mng.h"
 
 void BornPlace::Describe(engine::Fields<BornPlace>& fields) {
     fields.Add<&BornPlace::PlayerBornTrans, &BornPlace::UnlockTalentNPCTrans,
@@ -22,10 +22,8 @@ void BornPlace::LaunchRocketAndEnterDungeon() {
 void BornPlace::OnCompleteLaunchAnim() { LetPlayerAct(true); }
 
 void BornPlace::LetPlayerAct(bool isAllowed) {
-    StageLevel* level = StageLevel::Current();
-    if (!level) return;
-    level->TogglePlayerActionPermit(isAllowed, Object());
-    level->ToggleWeaponRotHUDByGo(isAllowed, Object());
+    Player::Current()->TogglePlayerActionPermit(isAllowed, Object());
+    BattleInfoShowMng::Instance()->ToggleWeaponRotHUDByGo(isAllowed, Object());
 }
 
 void BornPlace::ResetLaunchRocketDoor() {

@@ -1,17 +1,19 @@
 #include "game/stage/camera_controller.h"
 
+#include "actors/player/player.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/input/input.h"
 #include "engine/ui/rectangle.h"
-#include "game/flow/level/neighbours.h"
-#include "game/stage/stage_level.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/flow/startup/game_manager.h"
 
 void CameraController::Describe(engine::Fields<CameraController>& fields) {
     using Self = CameraController;
     fields.Add<&Self::RootTrans, &Self::FollowMouseAnchor, &Self::PosOffsetParam,
-               &Self::RootFollowTime, &Self::EnvironmentCurtain, &Self::EnviCurtainTopRenderSort>();
+               &Self::RootFollowTime, &Self::m_dungeonFollowTime, &Self::EnvironmentCurtain,
+               &Self::EnviCurtainTopRenderSort>();
     fields.AddAs<&Self::m_generalCover>("EnviCurtainColor_GeneralCover");
     fields.AddAs<&Self::m_playerDeath>("EnviCurtainColor_PlayerDeath");
 }
@@ -22,18 +24,20 @@ void CameraController::OnCreate() {
 }
 
 void CameraController::OnFirstFrame() {
-    LevelPlayer::OnDied.Connect(this, [this](LevelPlayer&) { HandlePlayerDied(); });
+    Player::OnDied.Connect(this, [this](Player&) { HandlePlayerDied(); });
 }
 
 void CameraController::OnPhysicsStep() {
-    const StageLevel* level = StageLevel::Current();
+    const MainLevelScene* level = MainLevelScene::Instance();
     if (!level || !(level->IsOngoing() || level->IsOnPause())) return;
     if (!CanFollowPlayer() || !FollowTarget) return;
 
+    const bool isInDungeon = level->GamePart() == PartOfGame::InDungeon;
+    const float followTime = isInDungeon ? m_dungeonFollowTime : RootFollowTime;
     RootTrans->SetPosition(FollowTarget->Position() + PosOffsetParam);
     Object().SetPlace(engine::SmoothDamp(Object().Position().XY(),
-                                         FollowMouseAnchor->Position().XY(), m_velocity,
-                                         RootFollowTime, engine::k_stepLength));
+                                         FollowMouseAnchor->Position().XY(), m_velocity, followTime,
+                                         engine::k_stepLength));
 }
 
 void CameraController::ToggleCamFollowPlayer(bool allow, const engine::Identified& requester) {
@@ -71,8 +75,7 @@ engine::Tween CameraController::MoveToAssignedPos(engine::Vec3 position, float t
 }
 
 void CameraController::ReturnToPlayerPos(float time) {
-    const StageLevel* level = StageLevel::Current();
-    if (const engine::SceneObject* player = level ? level->PlayerObj() : nullptr)
+    if (const Player* player = Player::Current())
         GlideTo(player->Position().XY(), std::max(time, 0.5f));
 }
 
@@ -108,8 +111,8 @@ void CameraController::DoCameraShake(engine::Vec3 range, float speed, float dist
 
 void CameraController::Shake(engine::Vec3 range, float speed, float distance, int count,
                              float decay, bool endsOthers) {
-    const StageLevel* level = StageLevel::Current();
-    if (!level || !level->IsScreenShake() || speed == 0 || distance == 0 || count == 0) return;
+    if (!ZoDirovu::GameManager::IsScreenShake() || speed == 0 || distance == 0 || count == 0)
+        return;
     if (endsOthers) CancleShake();
     m_mainCam->Begin({.amount = range.XY(),
                       .distance = distance,
@@ -179,7 +182,7 @@ void CameraFollowCtrl::Describe(engine::Fields<CameraFollowCtrl>& fields) {
 }
 
 void CameraFollowCtrl::CameraFollow(const engine::SceneObject* target) {
-    const StageLevel* level = StageLevel::Current();
+    const MainLevelScene* level = MainLevelScene::Instance();
     if (!target || !level || !level->IsOngoing() || !MyCamController->CanFollowPlayer()) return;
     Object().SetPlace(engine::SmoothDamp(Object().Position().XY(), target->Position().XY(),
                                          m_velocity, SmoothTime, FrameTime()));

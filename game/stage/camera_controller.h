@@ -80,6 +80,7 @@ private:
     engine::Ref<engine::SceneObject> FollowTarget;
     engine::Vec3 PosOffsetParam;
     float RootFollowTime = 0.3f;
+    float m_dungeonFollowTime = 0.15f; // a fight leaves no time to trail behind
     engine::Vec2 m_velocity;
     Kelvane::BanList m_banCamFollowGoList;
     Kelvane::BanList m_banAnchorMoveGoList;

@@ -1,12 +1,14 @@
 #include "game/stage/camera_manager.h"
 
 #include "engine/fields.h"
+#include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
 
 void CameraManager::Describe(engine::Fields<CameraManager>& fields) {
     fields.AddAs<&CameraManager::m_mainCamera>("MainCamera");
     fields.AddAs<&CameraManager::m_ui2dCamera>("UI2dCamera");
     fields.AddAs<&CameraManager::m_ui3dCamera>("UI3dCamera");
+    fields.Add<&CameraManager::m_dungeonCamSize>();
 }
 
 void CameraManager::OnCreate() {
@@ -16,6 +18,17 @@ void CameraManager::OnCreate() {
     m_ui3dCamera->SetSize(m_originCamSize);
     m_mainCamOriginCullingMask = m_mainCamera->LayerMask();
     m_mainCamOriginClearFlags = m_mainCamera->ClearMode();
+}
+
+void CameraManager::OnFirstFrame() {
+    MainLevelScene* level = MainLevelScene::Instance();
+    if (!level) return;
+    level->ListenableGamePart.OnValueChanged.Connect(
+        this, [this, hallSize = m_originCamSize](PartOfGame, PartOfGame part) {
+            m_originCamSize = part == PartOfGame::InDungeon ? m_dungeonCamSize : hallSize;
+            m_cameraSizeChangeRequesterToSizeCache.clear();
+            SetCameraSize(m_originCamSize);
+        });
 }
 
 void CameraManager::ChangeCameraSize(float size, const engine::Identified& requester) {

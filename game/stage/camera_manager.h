@@ -21,7 +21,8 @@ public:
     bool IsInMainView(engine::Vec3 position) const { return m_mainCamera->Sees(position.XY()); }
     bool IsInMainView(const engine::Rect& area) const { return m_mainCamera->Sees(area); }
 
-    // Restoring gives back the size that the same requester found, or else the one of the start.
+    // Restoring gives back the size that the same requester found, or else the usual one of the
+    // place: the dungeon is seen from further away than the hall.
     void ChangeCameraSize(float size, const engine::Identified& requester);
     void RestoreCameraSize(const engine::Identified& requester);
 
@@ -30,6 +31,7 @@ public:
     void EnableMainCameraRender();
 
     void OnCreate() override;
+    void OnFirstFrame() override;
 
 private:
     void SetCameraSize(float size);
@@ -38,6 +40,7 @@ private:
     engine::Ref<engine::Camera> m_ui2dCamera;
     engine::Ref<engine::Camera> m_ui3dCamera;
     engine::Ref<CameraController> m_mainCameraController;
+    float m_dungeonCamSize = 7.5f;
     float m_originCamSize = 0;
     std::unordered_map<engine::Identity, float, engine::IdentityHash>
         m_cameraSizeChangeRequesterToSizeCache;

@@ -1,62 +1,14 @@
-#include "actors/basic_obj.h"
-#include "data/register.h"
-#include "engine/content/catalogue.h"
-#include "engine/drawing/sprite_renderer.h"
-#include "engine/headless_scene.h"
+#include "actors/player/player.h"
+#include "actors/testing/actor_stage.h"
 #include "engine/input/input.h"
-#include "engine/register.h"
-#include "engine/templates.h"
 #include "engine/ui/rectangle.h"
-#include "foundation/register.h"
-#include "game/flow/level/neighbours.h"
-#include "game/register.h"
-#include "game/stage/born_place.h"
+#include "game/flow/testing/played_game.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
-#include "game/stage/render_sort_list.h"
-#include "game/stage/stage_level.h"
-
-#include "engine/fields.h"
-#include <gtest/gtest.h>
 
 using namespace engine;
 
 namespace {
-
-class TestLevel : public Component, public StageLevel {
-public:
-    static void Describe(Fields<TestLevel>&) {}
-    void OnCreate() override { BecomeCurrent(); }
-
-    void AddToRenderSortList(BasicObj& obj) override { list.Add(obj); }
-    void RemoveFromRenderSortList(BasicObj& obj) override { list.Remove(obj); }
-    bool IsOngoing() const override { return isOngoing; }
-    bool IsOnPause() const override { return false; }
-    bool IsScreenShake() const override { return isScreenShake; }
-    SceneObject* PlayerObj() const override { return player.Get(); }
-    void TogglePlayerActionPermit(bool allow, SceneObject& requester) override {
-        actions.Toggle(allow, requester);
-    }
-    void ToggleWeaponRotHUDByGo(bool allow, SceneObject& requester) override {
-        weaponRotation.Toggle(allow, requester);
-    }
-
-    RenderSortList list;
-    bool isOngoing = true;
-    bool isScreenShake = true;
-    Ref<SceneObject> player;
-    Kelvane::BanList actions, weaponRotation;
-};
-
-const SceneObject& TemplateOf(std::string_view key) {
-    static const int errors = [] {
-        RegisterEngine();
-        RegisterAllFolders();
-        return Catalogue::Get().AddFolder("content");
-    }();
-    EXPECT_EQ(errors, 0);
-    return Catalogue::Get().LoadTemplate(key);
-}
 
 class Furniture : public BasicObj {
 public:
@@ -80,8 +32,8 @@ public:
 };
 
 struct StageTest : testing::Test {
-    HeadlessScene scene;
-    TestLevel& level = scene.Add<TestLevel>();
+    ActorStage scene;
+    MainLevelScene& level = *scene.level;
 };
 
 using SpriteOrder = StageTest;
@@ -92,20 +44,19 @@ TEST_F(SpriteOrder, WhoStandsLowerStandsInFront) {
     Furniture* things[] = {&Furniture::At(3), &Furniture::At(1), &Furniture::At(3)};
     for (Furniture* thing : things) thing->ToggleRenderSort(true);
     things[0]->ToggleRenderSort(true); // is listed already
-    level.list.Sort(5);
+    level.RenderSortObjByYPosition();
     EXPECT_EQ(things[0]->Order(), 5);
     EXPECT_EQ(things[2]->Order(), 10);
     EXPECT_EQ(things[1]->Order(), 15);
 
-    level.list.Sort(5);
+    level.RenderSortObjByYPosition();
     EXPECT_EQ(things[0]->timesTold, 2) << "who stands still may have turned";
     EXPECT_EQ(BasicObj::CompareYPosition(*things[0], *things[1]), -2);
 
     things[1]->Object().SetPosition({0, 4});
     things[0]->Object().Destroy();
     scene.Frames(1);
-    level.list.Sort(5);
-    EXPECT_EQ(level.list.Count(), 2);
+    level.RenderSortObjByYPosition();
     EXPECT_EQ(things[1]->Order(), 5);
     EXPECT_EQ(things[2]->Order(), 10);
 }
@@ -113,17 +64,11 @@ TEST_F(SpriteOrder, WhoStandsLowerStandsInFront) {
 namespace {
 
 struct Cameras : StageTest {
-    CameraManager& manager = MakeRig();
+    CameraManager& manager = *CameraManager::Instance();
     CameraController& controller = *manager.MainCameraController();
     SceneObject& player = SceneObject::Create("Player");
 
-    Cameras() {
-        level.player = &player;
-        controller.AssignFollowTarget(player);
-    }
-    static CameraManager& MakeRig() {
-        return *Instantiate(TemplateOf("Stage/Cameras")).Find<CameraManager>();
-    }
+    Cameras() { controller.AssignFollowTarget(player); }
     Vec2 Place() const { return controller.Object().Position().XY(); }
     // How far the view strays from the camera within half a second.
     float Swing() {
@@ -157,7 +102,7 @@ TEST_F(Cameras, FollowThePlayerSoftlyUnlessSomebodyForbidsIt) {
     scene.Run(2);
     EXPECT_NEAR(Place().x, 0, 0.01f);
 
-    level.isOngoing = false;
+    level.SetGameState(MainLevelScene::GameTotalState::Generating);
     player.SetPosition({5, 0});
     scene.Run(1);
     EXPECT_NEAR(Place().x, 0, 0.01f);
@@ -170,13 +115,19 @@ TEST_F(Cameras, GlideToAPlaceAndFollowAgain) {
     scene.Run(0.1);
     EXPECT_TRUE(controller.CanFollowPlayer());
     EXPECT_NEAR(Place().y, 3, 0.2f);
+}
 
-    controller.ToggleCamFollowPlayer(false, level);
-    controller.ReturnToPlayerPos(0.2f); // half a second at least
-    scene.Run(0.3);
-    EXPECT_GT(Place().x, 0.05f);
-    scene.Run(0.3);
-    EXPECT_NEAR(Place().x, 0, 0.001f);
+TEST(PlayersCamera, ReturnsToHimInHalfASecondAtLeast) {
+    PlayedGame game;
+    game.ArriveAtHome();
+    CameraController& controller = Player::Current()->MyCamera();
+    controller.ToggleCamFollowPlayer(false, controller);
+    controller.ResetCamPos({4, 0});
+    controller.ReturnToPlayerPos(0.2f);
+    game.Run(0.3);
+    EXPECT_GT(controller.Object().Position().x, 0.05f);
+    game.Run(0.3);
+    EXPECT_NEAR(controller.Object().Position().x, 0, 0.001f);
 }
 
 TEST_F(Cameras, LendTheSizeOfTheirView) {
@@ -190,6 +141,16 @@ TEST_F(Cameras, LendTheSizeOfTheirView) {
     EXPECT_EQ(manager.MainCamera().Size(), 7);
     manager.RestoreCameraSize(player);
     EXPECT_EQ(manager.UI3dCamera().Size(), origin);
+}
+
+TEST_F(Cameras, SeeMoreOfTheDungeonThanOfTheHall) {
+    level.SetGamePart(PartOfGame::InDungeon);
+    manager.ChangeCameraSize(9, player);
+    manager.RestoreCameraSize(level);
+    EXPECT_EQ(manager.MainCamera().Size(), 7.5f);
+    level.SetGamePart(PartOfGame::AtBornPlace);
+    manager.RestoreCameraSize(player); // a boss that was left behind
+    EXPECT_EQ(manager.MainCamera().Size(), 5.625f);
 }
 
 TEST_F(Cameras, KnowWhatIsInView) {
@@ -216,7 +177,7 @@ TEST_F(Cameras, ShakeLessFarFromTheBlastAndNeverAgainstTheSettings) {
 
     controller.DoCameraShake(both, 50, 0.6f, 0);
     controller.DoCameraShake(both, 50, 0.6f, 3, 0.0f);
-    level.isScreenShake = false;
+    ZoDirovu::GameManager::SetIsScreenShake(false);
     controller.DoCameraShake(both, 50, 0.6f, 3);
     EXPECT_EQ(Swing(), 0);
 }
@@ -240,12 +201,14 @@ TEST_F(Cameras, MarkFoesOnTheEdgeOfTheCanvasWhateverTheScreen) {
     SetScreenSize({1920, 1080});
 }
 
-TEST_F(Cameras, DrawACurtainWhenThePlayerDies) {
+TEST(PlayersCamera, DrawsACurtainWhenHeDies) {
+    PlayedGame scene;
+    scene.ArriveAtHome();
+    CameraController& controller = Player::Current()->MyCamera();
     const auto& curtain = *controller.Object().Child("Curtain")->Find<SpriteRenderer>();
     EXPECT_FALSE(curtain.Object().Active());
-    scene.Frames(1);
-    LevelPlayer::OnDied.Raise(LevelPlayer::Current());
-    scene.Run(1);
+    Player::Current()->Death();
+    scene.Run(0.7);
     EXPECT_TRUE(curtain.Object().Active());
     EXPECT_EQ(curtain.Order(), 600);
     EXPECT_NEAR(curtain.Color().a, 0.44f, 0.001f);
@@ -254,39 +217,11 @@ TEST_F(Cameras, DrawACurtainWhenThePlayerDies) {
     controller.CloseEnviCurtainWithFadeBlack(0.5f);
     scene.Run(0.2);
     controller.OpenEnviCurtainAsPlayerDeath(); // isn't hidden by the end of that fade
-    scene.Run(1);
+    scene.Run(0.5);
     EXPECT_TRUE(curtain.Object().Active());
 }
 
 TEST_F(Cameras, RoundToEvenPixels) {
     EXPECT_EQ(CameraController::RoundToNearestPixel(0.015625f), 2 / 160.0f);
     EXPECT_EQ(CameraController::RoundToNearestPixel(0.046875f), 8 / 160.0f);
-}
-
-using Hall = StageTest;
-
-TEST_F(Hall, LaunchesWhoeverStandsOnThePad) {
-    auto& hall = *Instantiate(TemplateOf("BornPlace/Hall")).Find<BornPlace>();
-    const auto& cabin = *hall.Object().Child("Pad/Cabin")->Find<SpriteRenderer>();
-    scene.Run(0.1);
-    EXPECT_FALSE(cabin.Picture());
-
-    hall.LaunchRocketAndEnterDungeon();
-    scene.Run(0.5);
-    EXPECT_TRUE(cabin.Picture());
-    EXPECT_FALSE(level.actions.IsEmpty());
-    EXPECT_FALSE(level.weaponRotation.IsEmpty());
-
-    hall.OnCompleteLaunchAnim();
-    EXPECT_TRUE(level.actions.IsEmpty());
-    EXPECT_TRUE(level.weaponRotation.IsEmpty());
-
-    scene.Run(3);
-    hall.ResetLaunchRocketDoor();
-    EXPECT_FALSE(cabin.Picture());
-    hall.Object().SetActive(false); // the player is in the dungeon
-    scene.Run(1);
-    hall.Object().SetActive(true);
-    scene.Run(1);
-    EXPECT_FALSE(cabin.Picture());
 }

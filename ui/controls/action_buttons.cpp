@@ -132,7 +132,8 @@ void SwitchWeaponButton::PlaySwitchWeaponIconAnim(float seconds) {
     m_shownInHand = 3 - m_shownInHand;
     m_swapping = engine::Tween(this);
     for (auto [icon, other] : {std::pair(&first, &second), {&second, &first}})
-        m_swapping.With(WayOf(*icon, other->LocalPosition().XY()), 1, seconds, engine::Ease::InOutSine)
+        m_swapping
+            .With(WayOf(*icon, other->LocalPosition().XY()), 1, seconds, engine::Ease::InOutSine)
             .With(ScaleOf(*icon), other->LocalScale().x, seconds, engine::Ease::InOutCirc);
 }
 

@@ -216,33 +216,7 @@ TEST_F(TouchControls, WhatTakesAControlAwayReleasesItAndItsGroup) {
     EXPECT_EQ(dash.clicks, 1);
 }
 
-// ---- The player's sticks
-
-namespace {
-
-struct Mecha : engine::Component, LevelPlayer {
-    void OnCreate() override { BecomeCurrent(); }
-    void Move(Vec2 direction) override { moves.push_back(direction); }
-    engine::Vec3 EffectCenter() const override { return {3, 0}; }
-    std::vector<Vec2> moves;
-};
-
-} // namespace
-
-TEST_F(TouchControls, TheMechaMovesAtFullSpeedUntilTheStickIsReleased) {
-    ZoDirovu::GameSettings::Initialize();
-    auto& mecha = scene.Add<Mecha>();
-    auto& stick = AddControl<MovementJoystick>({-500, -200});
-    EXPECT_EQ(stick.JoystickType(), JoystickType::Dynamic);
-    Drag(stick, {0, 0.3f});
-    scene.Run(0.1);
-    EXPECT_EQ(mecha.moves.back(), Vec2(0, 1));
-    scene.Lift(0);
-    EXPECT_EQ(mecha.moves.back(), Vec2());
-    const size_t count = mecha.moves.size();
-    scene.Run(0.1);
-    EXPECT_EQ(mecha.moves.size(), count);
-}
+// ---- Keys
 
 TEST_F(TouchControls, KeysTakeHoldOfAStickWhereItRests) {
     engine::Fingers fingers;
@@ -257,22 +231,4 @@ TEST_F(TouchControls, KeysTakeHoldOfAStickWhereItRests) {
         scene.input.SetButton(key, false);
         scene.Frames(1);
     }
-}
-
-TEST_F(TouchControls, TheMouseAimsFromTheMecha) {
-    SceneObject& eye = SceneObject::CreateTemplate("Cameras");
-    auto& cameras = eye.Add<CameraManager>();
-    for (const char* field : {"MainCamera", "UI3dCamera"})
-        engine::Authored<engine::Ref<engine::Camera>>(cameras, field) =
-            &eye.FindOrAdd<engine::Camera>();
-    auto& camera = *engine::Instantiate(eye).Find<engine::Camera>();
-    scene.Add<Mecha>();
-    auto& stick = AddControl<FiringJoystick>({600, -200});
-    engine::Fingers fingers;
-    fingers.controls = {{"Control", {.followsMouse = true}}};
-    scene.world.Get<engine::KeyFingers>().SetFingers(&fingers);
-    scene.input.MoveMouse(camera.ToScreen({3, 2})); // right above it
-    scene.input.SetMouseButton(0, true);
-    scene.Frames(1);
-    EXPECT_EQ(stick.Direction(), Vec2(0, 1));
 }

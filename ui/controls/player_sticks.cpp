@@ -109,7 +109,8 @@ void SkillStick::UpdateSkillStatus() {
     BasicBEActiveAb* skill = body ? body->SkillOfStick() : nullptr;
     if (!skill) return SetCurrentSkillStatus(SkillStatus::NoSkill);
     skill->CheckAAbExeCondition();
-    const bool isReady = skill->CheckIfHasEnoughElec() && !skill->IsInCD && skill->ReleaseExtraCond();
+    const bool isReady =
+        skill->CheckIfHasEnoughElec() && !skill->IsInCD && skill->ReleaseExtraCond();
     SetCurrentSkillStatus(isReady ? SkillStatus::HasSkillWithUseable
                                   : SkillStatus::HasSkillWithOutUseable);
 }

@@ -69,7 +69,9 @@ class ArmorSkillStick final : public SkillStick {
 public:
     static void Describe(engine::Fields<ArmorSkillStick>& fields);
 
-    EquipmentInstallSlot RelativeEquipmentSlot() const override { return EquipmentInstallSlot::Armor; }
+    EquipmentInstallSlot RelativeEquipmentSlot() const override {
+        return EquipmentInstallSlot::Armor;
+    }
     void OnFrame() override;
 
 private:
@@ -78,5 +80,7 @@ private:
 
 class EngineSkillStick final : public SkillStick {
 public:
-    EquipmentInstallSlot RelativeEquipmentSlot() const override { return EquipmentInstallSlot::Engine; }
+    EquipmentInstallSlot RelativeEquipmentSlot() const override {
+        return EquipmentInstallSlot::Engine;
+    }
 };

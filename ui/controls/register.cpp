@@ -14,7 +14,8 @@
 void RegisterControls() {
     engine::RegisterClasses<VirtualButton, VirtualButtonCooldownGauge, TouchFeel>();
     engine::RegisterClasses<SkillCooldownGauge, DissHeatCooldownGauge>();
-    engine::RegisterClasses<DissHeatButton, InteractiveButton, CancelSkillButton, ToggleAutoAimButton, SwitchWeaponButton>();
+    engine::RegisterClasses<DissHeatButton, InteractiveButton, CancelSkillButton,
+                            ToggleAutoAimButton, SwitchWeaponButton>();
     engine::RegisterClasses<MovementJoystick, FiringJoystick, ArmorSkillStick, EngineSkillStick>();
     engine::RegisterClasses<StandardInputModule, VirtualCursorInputModule, VirtualCursorManager,
                             UIEventListener, MouseFollow, KeyIconManager, KeyRequest>();

@@ -11,7 +11,10 @@ void RegisterHud() {
     RegisterBattleHud();
     engine::RegisterClasses<CurrencyInfoWidget, DiamondInfoWidget, DizedevEmblemInfoWidget,
                             PasueFunctionWidget, PassportWidget>();
-    engine::RegisterClasses<AvatarWidget, PointsBar, PlayerPropertyWidget, BuffStatusWidget, PlayerBuffStateNode, WeightGaugeWidget, MechaHud, WorldSpaceStatusBar>();
-    engine::RegisterClasses<WeaponHeatGauge, WeaponInHandIcon, SpecialKeyIcon, DissHeatIcon, SuperHeatCoolDownText, HeatWarningMark, HeatRecoveringMark>();
+    engine::RegisterClasses<AvatarWidget, PointsBar, PlayerPropertyWidget, BuffStatusWidget,
+                            PlayerBuffStateNode, WeightGaugeWidget, MechaHud,
+                            WorldSpaceStatusBar>();
+    engine::RegisterClasses<WeaponHeatGauge, WeaponInHandIcon, SpecialKeyIcon, DissHeatIcon,
+                            SuperHeatCoolDownText, HeatWarningMark, HeatRecoveringMark>();
     engine::RegisterClasses<BodyEAbBox, CautionMaskAnimEvent, BreathText, AutoLayoutGroupSpace>();
 }

@@ -85,8 +85,8 @@ void BreathText::Breathe() {
 
 void AutoLayoutGroupSpace::Describe(engine::Fields<AutoLayoutGroupSpace>& fields) {
     using A = AutoLayoutGroupSpace;
-    fields.Add<&A::_layoutGroup, &A::_baseWidth, &A::_refWidthParam, &A::_cellWidth,
-               &A::_cellNum>();
+    fields
+        .Add<&A::_layoutGroup, &A::_baseWidth, &A::_refWidthParam, &A::_cellWidth, &A::_cellNum>();
 }
 
 void AutoLayoutGroupSpace::OnCreate() {

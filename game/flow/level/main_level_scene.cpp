@@ -1,19 +1,18 @@
 #include "game/flow/level/main_level_scene.h"
 
+#include "abilities/passive_ability.h"
 #include "actors/player/player.h"
 #include "data/tables/level_enhancement_data.h"
 #include "data/tables/mecha_data.h"
 #include "enemies/enemy.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
+#include "equipment/aiming.h"
 #include "foundation/flow/async_util.h"
 #include "foundation/persistence/archive.h"
-#include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_obj.h"
 #include "game/flow/level/born_place_manager.h"
-#include "game/flow/startup/game_manager.h"
 #include "game/flow/startup/surroundings.h"
-#include "game/stage/born_place.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 
@@ -37,8 +36,7 @@ void MainLevelScene::Describe(engine::Fields<MainLevelScene>& fields) {
     fields.Add<&M::m_sceneCurtainController, &M::SpawnPoolRootTrans, &M::DespawnedProjectileGrave,
                &M::PlayerRobotFrame, &M::PlayerTransportEffect, &M::m_fixedDungeonEnhancement,
                &M::LayersNumPerUnit, &M::TopRenderSortLayer, &M::GroundEffectRenderSort,
-               &M::GroundGizmosRenderSort, &M::CliffBackRenderSort>();
-    fields.AddAs<&M::ShadowRenderSortLayer>("ShadowRenderSort");
+               &M::GroundGizmosRenderSort, &M::CliffBackRenderSort, &M::ShadowRenderSort>();
 }
 
 // ---- The start
@@ -59,8 +57,6 @@ MainLevelScene::MainLevelScene()
 
 void MainLevelScene::OnCreate() {
     SceneBase::OnCreate();
-    EffectLevel::BecomeCurrent();
-    StageLevel::BecomeCurrent();
     m_UnactiveNode = &SceneObject::Create("UnactiveNode", &Object());
     m_UnactiveNode->SetActive(false);
 }
@@ -87,10 +83,7 @@ void MainLevelScene::ConnectEvents() {
 
 void MainLevelScene::CreatePlayerAtBornPlace() {
     StageOnBornRoom();
-    LevelWorkshop::Current().CreatePlayer(PlayerRobotFrame.Get(),
-                                          BornPlaceManager::BornPlaceMIns()->BornPosition());
-
-    LevelPlayer& player = LevelPlayer::Current();
+    Player& player = Player::Create(BornPlaceManager::BornPlaceMIns()->BornPosition());
     player.TogglePlayerActionPermit(false, Object());
     player.HideCharacter();
     player.MoveInRenderSort();
@@ -105,8 +98,7 @@ void MainLevelScene::CreatePlayerAtBornPlace() {
 // A free try ends at home.
 void MainLevelScene::ComeHomeWithTheOwnMecha() {
     auto& mechas = Data::MechaData::Instance();
-    if (mechas.IsFreeTrying())
-        mechas.Install(LevelPlayer::Current(), Data::MechaData::kOriginMechaId, false);
+    if (mechas.IsFreeTrying()) mechas.Install(*PlayerSc(), Data::MechaData::kOriginMechaId, false);
     mechas.ChangeEnterDungeonFlag(false);
 }
 
@@ -197,17 +189,19 @@ engine::Routine MainLevelScene::DelayActiveEnemy(engine::SpawnRef<Enemy> enemy, 
 // ---- Player, camera and curtain
 
 Player* MainLevelScene::PlayerSc() { return Player::Current(); }
+SceneObject* MainLevelScene::PlayerObj() { return PlayerSc() ? &PlayerSc()->Object() : nullptr; }
 
 void MainLevelScene::SetAutoAim(bool isAuto) {
-    if (std::exchange(m_isAutoAim, isAuto) != isAuto) LevelPlayer::Current().SetAutoAim(isAuto);
+    if (std::exchange(m_isAutoAim, isAuto) != isAuto && PlayerSc())
+        PlayerSc()->WeaponAimControlComp().SetAutoAim(isAuto);
 }
 
 void MainLevelScene::TogglePlayerActionPermit(bool allow, SceneObject& requester) {
-    LevelPlayer::Current().TogglePlayerActionPermit(allow, requester);
+    if (PlayerSc()) PlayerSc()->TogglePlayerActionPermit(allow, requester);
 }
 
-engine::Component* MainLevelScene::AddTargetPAbByPrefab(const SceneObject& pabTemplate) {
-    return LevelPlayer::Current().AddPassiveAbility(pabTemplate);
+BasicPassiveAbility& MainLevelScene::AddTargetPAbByPrefab(const SceneObject& pabTemplate) {
+    return pabTemplate.Find<BasicPassiveAbility>()->InstallOn(*PlayerSc());
 }
 
 CameraController& MainLevelScene::MainCamControl() const {
@@ -221,6 +215,13 @@ void MainLevelScene::ToggleCameraFollowPlayer(bool allow, SceneObject& requester
 void MainLevelScene::RecoverCamAllPermission() {
     MainCamControl().RecoverFollowPermission();
     MainCamControl().RecoverAnchorMovePermission();
+}
+
+void MainLevelScene::ToggleMainView(bool isShown) {
+    if (isShown)
+        CameraManager::Instance()->EnableMainCameraRender();
+    else
+        CameraManager::Instance()->DisableMainCameraRrender();
 }
 
 void MainLevelScene::ToggleGenerationCurtain(bool isShown) {
@@ -261,41 +262,6 @@ engine::Routine MainLevelScene::ControlTimeScale(engine::Identity source, float 
     ChangeTimeScale(source, speedupScaleV, BulletTime);
     co_await engine::Seconds(double(speedupTime));
     RestoreTimeScale(source, speedupScaleV, BulletTime);
-}
-
-// ---- What the interface, the stage and effects ask
-
-void MainLevelScene::ToggleMainView(bool isShown) {
-    if (isShown)
-        CameraManager::Instance()->EnableMainCameraRender();
-    else
-        CameraManager::Instance()->DisableMainCameraRrender();
-}
-
-bool MainLevelScene::IsScreenShake() const { return GameManager::IsScreenShake(); }
-
-void MainLevelScene::ToggleWeaponRotHUDByGo(bool allow, SceneObject& requester) {
-    LevelHud::Current().ToggleWeaponRotHUDByGo(allow, requester);
-}
-
-SceneObject* MainLevelScene::PlaySEWithOverride(const SceneObject& sfxPre, Vec3 position) {
-    auto* sound =
-        AudioManager::Instance()->PlaySEWithOverride(sfxPre.Find<SoundEffectObj>(), position);
-    return sound ? &sound->Object() : nullptr;
-}
-
-void MainLevelScene::StopAndDespawnSE(SceneObject& sound) {
-    sound.Find<SoundEffectObj>()->StopAndDespawnSE();
-}
-
-void MainLevelScene::SpawnAutomataByID(uint32_t id) {
-    LevelPlayer::Current().SpawnAutomataByID(id);
-}
-
-SceneObject* MainLevelScene::EquipmentPoolNode() const { return EquipmentPool().Node(); }
-
-void MainLevelScene::OnLaunchAnimEnd() {
-    BornPlaceManager::BornPlaceMIns()->TheBornPlace()->OnCompleteLaunchAnim();
 }
 
 } // namespace ZoDirovu::Scene

@@ -5,17 +5,16 @@
 #include "foundation/objects/scene_base.h"
 #include "foundation/persistence/persistable.h"
 #include "foundation/values/notifiable.h"
-#include "game/effects/effect_hosts.h"
 #include "game/flow/level/neighbours.h"
 #include "game/flow/level/time_scale.h"
 #include "game/flow/scenes/scene_curtain_ctrl.h"
 #include "game/stage/render_sort_list.h"
-#include "game/stage/stage_level.h"
 #include "ui/framework/main_level.h"
 #include "ui/framework/widget.h"
 
 #include <list>
 
+class BasicPassiveAbility;
 class CameraController;
 class Player;
 
@@ -27,9 +26,7 @@ enum class LeaveDungeonReason { Null, Died, DefeatedFinalBoss, Manually };
 // what is going on, carries the player over the seams of a run, and tells everybody about it.
 class MainLevelScene final : public Kelvane::SceneBase,
                              public Kelvane::IMainLevel,
-                             public Kelvane::IPersistable,
-                             public EffectLevel,
-                             public StageLevel {
+                             public Kelvane::IPersistable {
 public:
     enum class GameTotalState { Initialization, Generating, Ongoing, OnPause };
     enum class ActionModeOfGame { PeaceMode, FightMode };
@@ -64,10 +61,13 @@ public:
 
     static MainLevelScene* Instance() { return GetCurrent<MainLevelScene>(); }
     static Player* PlayerSc(); // absent until it is made, a frame after the start
+    static engine::SceneObject* PlayerObj();
 
     // ---- State
 
     GameTotalState GameState() const { return m_gameState; }
+    bool IsOngoing() const { return m_gameState == GameTotalState::Ongoing; }
+    bool IsOnPause() const { return m_gameState == GameTotalState::OnPause; } // the player is dying
     void SetGameState(GameTotalState state) { m_gameState = state; }
     ActionModeOfGame GameActionMode() const { return m_gameActionMode; }
     void SetGameActionMode(ActionModeOfGame mode) { m_gameActionMode = mode; }
@@ -130,10 +130,12 @@ public:
     // ---- Player, camera and curtain
 
     engine::Ref<engine::SceneObject> PlayerRobotFrame; // the player is made from it
-    void TogglePlayerActionPermit(bool allow, engine::SceneObject& requester) override;
-    engine::Component* AddTargetPAbByPrefab(const engine::SceneObject& pabTemplate);
+    // Bans count: each requester lifts as many as it has placed.
+    void TogglePlayerActionPermit(bool allow, engine::SceneObject& requester);
+    BasicPassiveAbility& AddTargetPAbByPrefab(const engine::SceneObject& pabTemplate);
     void ToggleCameraFollowPlayer(bool allow, engine::SceneObject& requester);
     void RecoverCamAllPermission();
+    void ToggleMainView(bool isShown) override;
     void ToggleGenerationCurtain(bool isShown);
     void FadeCurtainCover(SceneCurtainCtrl::TypeForUse type);
     void FadeCurtainRemove(SceneCurtainCtrl::TypeForUse type);
@@ -143,12 +145,12 @@ public:
     int LayersNumPerUnit = 5; // between two neighbours
     int TopRenderSortLayer = 550;
     int GroundEffectRenderSort = -1;
-    int ShadowRenderSortLayer = -1;
+    int ShadowRenderSort = -1;
     int GroundGizmosRenderSort = -4;
     int CliffBackRenderSort = -17;
 
-    void AddToRenderSortList(BasicObj& obj) override { OrderRenderSortObjList.Add(obj); }
-    void RemoveFromRenderSortList(BasicObj& obj) override { OrderRenderSortObjList.Remove(obj); }
+    void AddToRenderSortList(BasicObj& obj) { OrderRenderSortObjList.Add(obj); }
+    void RemoveFromRenderSortList(BasicObj& obj) { OrderRenderSortObjList.Remove(obj); }
     void RenderSortObjByYPosition();
 
     // ---- Time
@@ -172,29 +174,12 @@ public:
     engine::Task<> MoveToNextSubLevel();
     void BackToBornPlace(LeaveDungeonReason reason);
     void StartTranspotToTPM(LevelTransportMachine& machine);
-    void TransportPlayerToARoomPos(LevelRoom* room, engine::Vec3 position, bool enterRoom);
+    void TransportPlayerToARoomPos(DungeonRoom* room, engine::Vec3 position, bool enterRoom);
     void SpawnPlayerTransportEffect(engine::Vec3 position);
 
-    // ---- What the interface, the stage and effects ask
+    // ---- The archive
 
-    void ToggleMainView(bool isShown) override;
-    bool IsOngoing() const override { return m_gameState == GameTotalState::Ongoing; }
-    bool IsOnPause() const override { return m_gameState == GameTotalState::OnPause; }
-    bool IsScreenShake() const override;
-    int ShadowRenderSort() const override { return ShadowRenderSortLayer; }
-    engine::SceneObject* PlayerObj() const override { return LevelPlayer::Current().PlayerObj(); }
-    void ToggleWeaponRotHUDByGo(bool allow, engine::SceneObject& requester) override;
-
-    engine::SceneObject* PlaySEWithOverride(const engine::SceneObject& sfxPre,
-                                            engine::Vec3 position) override;
-    void StopAndDespawnSE(engine::SceneObject& sound) override;
-    void SpawnAutomataByID(uint32_t id) override;
-    engine::SceneObject* EquipmentPoolNode() const override;
-    void WriteAllAsync() override;
-    void OnLaunchAnimEnd() override;
-    void StartFromBornPlace() override { LaunchRocketToStartLevel(); }
-    void ShowContinueMenu() override { LevelHud::Current().ShowContinueMenu(); }
-
+    void WriteAllAsync(); // every persistable object
     std::string Key() const override { return "MainLevelScene"; }
     Kelvane::PersistentData Persist() const override;
     void Restore(const Kelvane::PersistentData& data) override;
@@ -222,8 +207,7 @@ private:
     engine::Routine ArriveAtBornPlace();
     void OfferDailyReward();
     void GrantDailyReward();
-    engine::Routine TransportPlayer(engine::Ref<LevelRoom> entered, engine::Vec3 position);
-    void BanWeaponRotation();
+    engine::Routine TransportPlayer(engine::Ref<DungeonRoom> entered, engine::Vec3 position);
     void HideMap();
     void OnlyPlayerIsSorted();
 

@@ -1,9 +1,9 @@
 #include "game/flow/level/midway_save_manager.h"
 
+#include "actors/player/player.h"
 #include "engine/base/log.h"
 #include "engine/fields.h"
 #include "foundation/persistence/io_helper.h"
-#include "game/flow/level/neighbours.h"
 
 using ZoDirovu::SaveDataContainer;
 
@@ -17,16 +17,16 @@ std::filesystem::path MidwaySaveManager::FullPath() {
 }
 
 void MidwaySaveManager::OnFirstFrame() {
-    LevelPlayer::OnDied.Connect(this, &MidwaySaveManager::Clear);
+    Player::OnDied.Connect(this, [](Player&) { Clear(); });
 }
 
 SaveDataContainer MidwaySaveManager::ExtractMidway() {
     MidwaySaveData run;
-    run.Player = LevelPlayer::Current().PlayerObj()->Find<IMidwaySaveable>()->ExtractMidway();
+    run.Player = Player::Current()->ExtractMidway();
     return SaveDataContainer(run);
 }
 
-void MidwaySaveManager::Clear(LevelPlayer&) {
+void MidwaySaveManager::Clear() {
     std::error_code problem;
     std::filesystem::remove(FullPath(), problem);
     if (problem)

@@ -5,8 +5,6 @@
 
 #include <filesystem>
 
-class LevelPlayer;
-
 // What there is of a run, as one record. Runs are not continued after a restart yet: nothing writes
 // the file, and one from elsewhere is gone as soon as the player dies.
 class MidwaySaveManager : public Kelvane::SingletonMonoClass<MidwaySaveManager>,
@@ -25,7 +23,7 @@ public:
     void ResetMidway(const ZoDirovu::SaveDataContainer&) override {}
     void RedoMidway(const ZoDirovu::SaveDataContainer&) override {}
     void Load() {}
-    void Clear(LevelPlayer& player);
+    static void Clear();
 
     void OnFirstFrame() override;
 };

@@ -1,13 +1,10 @@
 #pragma once
 
 #include "data/definitions/enums.h"
-#include "data/tables/mecha_surroundings.h"
 #include "engine/routine.h"
 #include "engine/scene_object.h"
 
-namespace engine {
-class Pool;
-}
+class DungeonRoom;
 
 // What the main level needs of the parts of the game that other folders build, and nothing more.
 // A part takes its place with BecomeCurrent(); until then an idle one answers, so that the road
@@ -30,59 +27,13 @@ private:
 
 enum class PartOfGame { AtBornPlace, InDungeon };
 
-class LevelRoom {
-public:
-    virtual ~LevelRoom() = default;
-    virtual void ClearThisRoom() = 0;
-    virtual void OnPlayFailedInTheRoom() = 0;
-    virtual void OnPlayerEnterRoom() = 0;
-    virtual void HideRoomMask() = 0;
-};
-
 // Carries the player between cleared rooms.
 class LevelTransportMachine {
 public:
     virtual ~LevelTransportMachine() = default;
-    virtual LevelRoom* Room() const = 0;
+    virtual DungeonRoom* Room() const = 0;
     virtual engine::Vec3 TransportPoint() const = 0;
-    virtual void RecordLastPosAndRoom(engine::Vec3 position, LevelRoom* room) = 0;
-};
-
-// The mecha that the player leads.
-class LevelPlayer : public Neighbour<LevelPlayer>, public ZoDirovu::Data::IMechaOwner {
-public:
-    static inline engine::Signal<LevelPlayer&> OnCreatedNew;
-    static inline engine::Signal<LevelPlayer&> OnDied; // once in each life
-
-    virtual engine::SceneObject* PlayerObj() const { return nullptr; }
-    virtual engine::Vec3 Position() const { return {}; }
-    virtual LevelRoom* RelativeDungRoom() const { return nullptr; }
-    virtual engine::Vec3 EffectCenter() const { return {}; }
-
-    virtual void Move(engine::Vec2 /*direction*/) {} // of full length, or zero to stand still
-
-    // Bans count: each requester lifts as many as it has placed.
-    virtual void TogglePlayerActionPermit(bool /*allow*/, engine::SceneObject& /*requester*/) {}
-    virtual void SetAutoAim(bool /*isAuto*/) {}
-    virtual void AssignNewPosition(engine::Vec3) {}
-    virtual void FaceRight() {}
-    virtual void HideCharacter() {}
-    virtual void MoveInRenderSort() {}
-    virtual void MoveOutRenderSort() {}
-    virtual void StartRedFlashOnDeath() {}
-    virtual void StopRedFlashOnDeath() {}
-    virtual void UninstallAllEquipments() {}
-    virtual void ReactiveAllSpeicalInitAction() {}
-    virtual void ActionBeforeRespawn() {}
-    virtual void OnStageComplete(PartOfGame, bool /*recoverToBest*/) {}
-    virtual void SpawnAutomataByID(uint32_t /*id*/) {}
-    void ReplaceArmorAndEngine() override {}
-    void RecoverToBestState(bool /*maxShield*/) override {}
-
-    // A copy of the ability, working for the player.
-    virtual engine::Component* AddPassiveAbility(const engine::SceneObject& /*pabTemplate*/) {
-        return nullptr;
-    }
+    virtual void RecordLastPosAndRoom(engine::Vec3 position, DungeonRoom* room) = 0;
 };
 
 class LevelDungeon : public Neighbour<LevelDungeon> {
@@ -104,10 +55,8 @@ public:
     virtual void ToggleShowPermit(bool /*allow*/, engine::SceneObject& /*requester*/) {}
 };
 
-class LevelHud : public Neighbour<LevelHud> {
+class LevelMenus : public Neighbour<LevelMenus> {
 public:
-    virtual void ToggleWeaponRotHUDByGo(bool /*allow*/, engine::SceneObject& /*requester*/) {}
-    virtual void DespawnAll() {}
     virtual void ShowContinueMenu() {}
 };
 
@@ -148,9 +97,8 @@ public:
     virtual void EndRecord(bool isGameClear) = 0;
 };
 
-// Makes what there is anew in each level or run.
+// Makes what there is anew in each run.
 class LevelWorkshop : public Neighbour<LevelWorkshop> {
 public:
-    virtual void CreatePlayer(const engine::SceneObject* /*robotFrame*/, engine::Vec3) {}
     virtual std::unique_ptr<RoundRecorder> CreateRecorder() { return nullptr; }
 };

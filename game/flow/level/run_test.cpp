@@ -1,11 +1,17 @@
 #include "game/flow/level/main_level_scene.h"
 
+#include "actors/player/player.h"
+#include "dungeon/dungeon_room.h"
 #include "engine/base/log.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "foundation/persistence/archive.h"
+#include "game/flow/level/born_place_manager.h"
 #include "game/flow/scenes/scene_curtain_ctrl.h"
 #include "game/flow/testing/played_game.h"
+#include "game/stage/born_place.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
+#include "ui/hud/battle/battle_info_show_mng.h"
 
 #include <gmock/gmock.h>
 
@@ -42,28 +48,15 @@ struct Recorder : RoundRecorder {
     }
 };
 
-// Stands still, lets itself be carried, and counts who forbids it to act.
-struct Mecha : Component, LevelPlayer {
-    int bans = 0;
-
-    void OnCreate() override { BecomeCurrent(); }
-    Vec3 Position() const override { return Object().Position(); }
-    void AssignNewPosition(Vec3 place) override { Object().SetPosition(place); }
-    void TogglePlayerActionPermit(bool allow, SceneObject&) override { bans += allow ? -1 : 1; }
-};
-
-struct BattleRoom : Component, LevelRoom {
-    void ClearThisRoom() override {}
-    void OnPlayFailedInTheRoom() override {}
+struct BattleRoom : DungeonRoom {
     void OnPlayerEnterRoom() override { s_told.push_back("enter"); }
-    void HideRoomMask() override { s_told.push_back("show"); }
 };
 
 struct Machine : Component, LevelTransportMachine {
     Ref<BattleRoom> room;
-    LevelRoom* Room() const override { return room.Get(); }
+    DungeonRoom* Room() const override { return room.Get(); }
     Vec3 TransportPoint() const override { return {20, 5, -3}; }
-    void RecordLastPosAndRoom(Vec3, LevelRoom*) override { s_told.push_back("remember"); }
+    void RecordLastPosAndRoom(Vec3, DungeonRoom*) override { s_told.push_back("remember"); }
 };
 
 struct Workshop : Component, LevelWorkshop {
@@ -134,6 +127,25 @@ TEST_F(Run, LeadsIntoTheDungeonAndHome) {
     EXPECT_TRUE(game.world.FindObject("Furniture"));
 }
 
+TEST_F(Run, BeginsWithWhoeverStandsOnThePad) {
+    auto& hall = *BornPlaceManager::BornPlaceMIns()->TheBornPlace();
+    const auto& cabin = *hall.Object().Child("Pad/Cabin")->Find<SpriteRenderer>();
+    EXPECT_FALSE(cabin.Picture());
+
+    hall.LaunchRocketAndEnterDungeon();
+    game.Run(0.5);
+    EXPECT_TRUE(cabin.Picture());
+    EXPECT_FALSE(Player::Current()->IsFreeToAct());
+    EXPECT_FALSE(BattleInfoShowMng::Instance()->IfOpenWeaponRotHUD());
+    game.Run(5);
+    EXPECT_THAT(Told(), testing::Contains("OnEnterDungeon"));
+
+    level->BackToBornPlace(LeaveDungeonReason::Manually);
+    game.Run(2);
+    EXPECT_FALSE(cabin.Picture());
+    EXPECT_TRUE(Player::Current()->IsFreeToAct());
+}
+
 TEST_F(Run, EndsOnceWhateverIsToldOfIt) {
     level->LaunchRocketToStartLevel();
     game.Run(0.6);
@@ -166,12 +178,13 @@ TEST_F(Run, IsForgottenWhenAnotherSceneTakesOver) {
 TEST_F(Run, EndsWithAShowWhenThePlayerDies) {
     SceneCurtainCtrl::OnBeginPlayerDeathShow.Connect(level, [] { s_told.push_back("begin"); });
     SceneCurtainCtrl::OnFinishedPlayerDeathShow.Connect(level, [] { s_told.push_back("finish"); });
-    LevelPlayer::OnDied.Raise(LevelPlayer::Current());
+    Player::Current()->Death();
+    EXPECT_THAT(Told(), ElementsAre("OnLeaveDungeon", "begin"));
     game.Run(0.3);
-    LevelPlayer::OnDied.Raise(LevelPlayer::Current()); // begins anew
+    Player::OnDied.Raise(*Player::Current()); // begins anew
     EXPECT_TRUE(level->MainCamControl().Object().Child("Curtain")->Active()) << "the world darkens";
     game.Run(2.4);
-    EXPECT_THAT(Told(), ElementsAre("begin", "begin"));
+    EXPECT_THAT(Told(), ElementsAre("begin"));
     game.Run(0.2);
     EXPECT_THAT(Told(), ElementsAre("finish"));
     game.Run(4.5);
@@ -200,17 +213,17 @@ TEST_F(Run, StaysBehindTheCurtainThoughADoorWasJustPassed) {
 }
 
 TEST_F(Run, MachinesCarryThePlayerBetweenRooms) {
-    auto& mecha = game.Add<Mecha>();
+    const Player& mecha = *Player::Current();
     auto& machine = game.Add<Machine>();
     machine.room = &game.Add<BattleRoom>();
     level->StartTranspotToTPM(machine);
     level->StartTranspotToTPM(machine); // is on its way already
-    EXPECT_EQ(mecha.bans, 1);
+    EXPECT_EQ(mecha.BanActPermitObjList().Requesters().size(), 1u);
     game.Run(0.9);
-    EXPECT_THAT(Told(), ElementsAre("show", "remember"));
+    EXPECT_THAT(Told(), ElementsAre("remember"));
     game.Run(0.2);
     EXPECT_THAT(Told(), ElementsAre("enter"));
     EXPECT_TRUE(mecha.Position() == Vec3(20, 5, 0));
     game.Run(0.2);
-    EXPECT_EQ(mecha.bans, 0);
+    EXPECT_TRUE(mecha.IsFreeToAct());
 }

@@ -1,4 +1,5 @@
-#include "actors/basic_obj.h"
+#include "actors/player/player.h"
+#include "dungeon/dungeon_room.h"
 #include "enemies/enemy.h"
 #include "engine/pool.h"
 #include "engine/ui/event_system.h"
@@ -11,6 +12,7 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
+#include "ui/hud/battle/battle_info_show_mng.h"
 #include "ui/manager/ui_manager.h"
 
 // How the player gets into a run, through it and home again.
@@ -24,21 +26,22 @@ using engine::Vec3;
 engine::Task<> MainLevelScene::LaunchRocketToStartLevel() {
     static constexpr float k_untilEntered = 2.2f;
 
-    LevelPlayer& player = LevelPlayer::Current();
+    if (!PlayerSc()) co_return;
+    Player& player = *PlayerSc();
     player.TogglePlayerActionPermit(false, Object());
     BeginRound();
     EnsureRelativePoolsExists();
-    BanWeaponRotation();
+    PlayerSc()->ToggleWeaponRotHUD(false);
     BornPlaceManager::BornPlaceMIns()->DeactiveOriginPlace();
     player.MoveOutRenderSort();
     player.UninstallAllEquipments();
-    player.FaceRight();
+    player.AssignAvaToward(CharacterToward::Right);
 
     const engine::Ref self = this;
     co_await MoveToNextSubLevel();
     if (!self) co_return; // another scene has taken over meanwhile
 
-    LevelPlayer::Current().ReactiveAllSpeicalInitAction();
+    PlayerSc()->ReactiveAllSpeicalInitAction();
     // Who listens only from now on missed this one.
     auto entered = std::make_shared<engine::Signal<>>(OnEnteredDungeon.Copy());
     Kelvane::AsyncUtil::Invoke(
@@ -73,7 +76,7 @@ engine::Task<> MainLevelScene::MoveToNextSubLevel() {
 }
 
 void MainLevelScene::PrepareGenerating() {
-    BanWeaponRotation();
+    PlayerSc()->ToggleWeaponRotHUD(false);
     SetGameState(GameTotalState::Generating);
     OnlyPlayerIsSorted();
     InteractObjPool().DespawnAll();
@@ -86,7 +89,7 @@ void MainLevelScene::PrepareGenerating() {
 }
 
 void MainLevelScene::StageOnStartingRoom() {
-    LevelPlayer::Current().MoveInRenderSort();
+    PlayerSc()->MoveInRenderSort();
     LevelMap::Current().ClearShowBans();
     SetGameActionMode(ActionModeOfGame::FightMode);
     LevelDungeon::Current().StageOnStartingRoom(); // which lifts the curtain when it is ready
@@ -95,6 +98,7 @@ void MainLevelScene::StageOnStartingRoom() {
 // ---- Home
 
 void MainLevelScene::BackToBornPlace(LeaveDungeonReason reason) {
+    if (!PlayerSc()) return;
     OnLeaveDungeon.Raise(reason);
     ToggleGenerationCurtain(true);
     SetGameState(GameTotalState::Generating);
@@ -103,8 +107,8 @@ void MainLevelScene::BackToBornPlace(LeaveDungeonReason reason) {
     engine::World::Current().Get<engine::EventSystem>().Select(nullptr);
     m_showDoorTip = true;
 
-    LevelPlayer& player = LevelPlayer::Current();
-    if (LevelRoom* room = player.RelativeDungRoom()) room->OnPlayFailedInTheRoom();
+    Player& player = *PlayerSc();
+    if (DungeonRoom* room = player.RelativeDungRoom()) room->OnPlayFailedInTheRoom();
     _coroTransportToTPM.Stop();
     _coroTransPlayerToARoomPos.Stop();
     player.ActionBeforeRespawn();
@@ -116,7 +120,7 @@ void MainLevelScene::BackToBornPlace(LeaveDungeonReason reason) {
     OnEnterBornPlace.Raise();
     StageOnBornRoom();
     player.UninstallAllEquipments();
-    player.FaceRight();
+    player.AssignAvaToward(CharacterToward::Right);
     Kelvane::Widget::SetBaseUsage(m_bornPlaceWidgetUsage);
     SetGameState(GameTotalState::Ongoing);
     SetGamePart(PartOfGame::AtBornPlace);
@@ -124,11 +128,11 @@ void MainLevelScene::BackToBornPlace(LeaveDungeonReason reason) {
 }
 
 void MainLevelScene::CleanRelativeObjAndDataThisGame() {
-    if (LevelRoom* room = LevelPlayer::Current().RelativeDungRoom()) room->ClearThisRoom();
+    if (DungeonRoom* room = PlayerSc()->RelativeDungRoom()) room->ClearThisRoom();
     for (Enemy& enemy : m_activedEnemies) RemoveEnemy(enemy);
     OnlyPlayerIsSorted();
     CleanRelativePools();
-    LevelHud::Current().DespawnAll();
+    BattleInfoShowMng::Instance()->DespawnAllBattleInfoUI();
     LevelLoot::Current().RecycleLootBoxes();
 }
 
@@ -148,7 +152,7 @@ engine::Routine MainLevelScene::ArriveAtBornPlace() {
     SpawnPlayerTransportEffect(place);
     co_await engine::RealSeconds(k_playerTransportEffectLength);
 
-    LevelPlayer& player = LevelPlayer::Current();
+    Player& player = *PlayerSc();
     player.AssignNewPosition(place);
     AudioManager::Instance()->PlayTransportArriveSE(place);
     player.MoveInRenderSort();
@@ -205,19 +209,18 @@ void MainLevelScene::HandleOnFinalBossDefeated() {
 
 void MainLevelScene::StartTranspotToTPM(LevelTransportMachine& machine) {
     if (_coroTransportToTPM.IsRunning()) return;
-    if (machine.Room()) machine.Room()->HideRoomMask();
-    machine.RecordLastPosAndRoom(LevelPlayer::Current().Position(),
-                                 LevelPlayer::Current().RelativeDungRoom());
+    if (machine.Room()) machine.Room()->ToggleRoomMask(false);
+    machine.RecordLastPosAndRoom(PlayerSc()->Position(), PlayerSc()->RelativeDungRoom());
     _coroTransportToTPM = Start(TransportPlayer(machine.Room(), machine.TransportPoint()));
 }
 
-void MainLevelScene::TransportPlayerToARoomPos(LevelRoom* room, Vec3 position, bool enterRoom) {
-    if (_coroTransPlayerToARoomPos.IsRunning()) return;
+void MainLevelScene::TransportPlayerToARoomPos(DungeonRoom* room, Vec3 position, bool enterRoom) {
+    if (!PlayerSc() || _coroTransPlayerToARoomPos.IsRunning()) return;
     _coroTransPlayerToARoomPos = Start(TransportPlayer(enterRoom ? room : nullptr, position));
 }
 
-engine::Routine MainLevelScene::TransportPlayer(engine::Ref<LevelRoom> entered, Vec3 position) {
-    LevelPlayer& player = LevelPlayer::Current();
+engine::Routine MainLevelScene::TransportPlayer(engine::Ref<DungeonRoom> entered, Vec3 position) {
+    Player& player = *PlayerSc();
     const Vec3 place = position.XY();
     HideMap();
     ToggleCameraFollowPlayer(false, Object());
@@ -247,10 +250,6 @@ engine::Routine MainLevelScene::TransportPlayer(engine::Ref<LevelRoom> entered, 
 
 // ---- Shared steps
 
-void MainLevelScene::BanWeaponRotation() {
-    if (engine::SceneObject* player = PlayerObj()) ToggleWeaponRotHUDByGo(false, *player);
-}
-
 void MainLevelScene::HideMap() {
     LevelMap::Current().Close();
     LevelMap::Current().ToggleShowPermit(false, Object());
@@ -258,7 +257,7 @@ void MainLevelScene::HideMap() {
 
 void MainLevelScene::OnlyPlayerIsSorted() {
     OrderRenderSortObjList.Clear();
-    if (engine::SceneObject* player = PlayerObj()) AddToRenderSortList(*player->Find<BasicObj>());
+    AddToRenderSortList(*PlayerSc());
 }
 
 } // namespace ZoDirovu::Scene

@@ -1,5 +1,6 @@
 #include "game/flow/scenes/scene_curtain_ctrl.h"
 
+#include "actors/player/player.h"
 #include "engine/animation/animator.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
@@ -37,7 +38,7 @@ void SceneCurtainCtrl::Describe(engine::Fields<SceneCurtainCtrl>& fields) {
 void SceneCurtainCtrl::OnCreate() { engine::BindChildren(*this); }
 
 void SceneCurtainCtrl::OnFirstFrame() {
-    LevelPlayer::OnDied.Connect(this, &SceneCurtainCtrl::StartPlayerDeathShow);
+    Player::OnDied.Connect(this, &SceneCurtainCtrl::StartPlayerDeathShow);
 }
 
 // ---- The curtain
@@ -128,14 +129,14 @@ void SceneCurtainCtrl::HideMovieBorder() {
 
 // ---- The player's death
 
-void SceneCurtainCtrl::StartPlayerDeathShow(LevelPlayer&) {
+void SceneCurtainCtrl::StartPlayerDeathShow(Player&) {
     m_playerDeathShowCoroutine.Stop();
     m_explosions.Stop();
     m_playerDeathShowCoroutine = Start(PlayerDeathShow());
 }
 
 engine::Routine SceneCurtainCtrl::PlayerDeathShow() {
-    LevelPlayer& player = LevelPlayer::Current();
+    Player& player = *Player::Current();
     CameraController& camera = MainLevelScene::Instance()->MainCamControl();
 
     OnBeginPlayerDeathShow.Raise();
@@ -183,12 +184,14 @@ engine::Routine SceneCurtainCtrl::ExplodeAgainAndAgain() {
 
 void SceneCurtainCtrl::SpawnDeathEffect(const engine::SceneObject& effect, Vec2 offset) const {
     static constexpr int k_aboveTheCurtain = 5;
-    const engine::Vec3 centre = LevelPlayer::Current().EffectCenter();
+    const engine::Vec3 centre = Player::Current()->VEffectTrans_Center->Position();
     auto* spawned = MainLevelScene::EffectPool()
                         .Spawn(effect, centre + engine::Vec3(offset))
                         .Find<EffectAnimObj>();
-    spawned->AssignSpriteRenderSort(
-        MainLevelScene::Instance()->MainCamControl().EnviCurtainTopRenderSort + k_aboveTheCurtain);
+    const int order =
+        MainLevelScene::Instance()->MainCamControl().EnviCurtainTopRenderSort + k_aboveTheCurtain;
+    spawned->AssignSpriteRenderSort(order);
+    spawned->AssignParticleRenderSort(order);
 }
 
 void SceneCurtainCtrl::TotalExitPlayerDeathEffect() {

@@ -11,7 +11,7 @@ class Image;
 class Label;
 } // namespace engine
 
-class LevelPlayer;
+class Player;
 class UIEffectObj;
 
 // Everything that covers the whole screen of the main level: black while something is built behind
@@ -37,7 +37,7 @@ public:
     void ShowMovieBorder();
     void HideMovieBorder();
 
-    void StartPlayerDeathShow(LevelPlayer& player);
+    void StartPlayerDeathShow(Player& player);
     void TotalExitPlayerDeathEffect();
 
     void OnCreate() override;

@@ -7,9 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/localization/localization.h"
 #include "foundation/persistence/archive.h"
-#include "game/audio/audio_manager.h"
 #include "game/flow/startup/game_settings.h"
-#include "game/flow/startup/surroundings.h"
 
 namespace ZoDirovu {
 
@@ -43,7 +41,6 @@ void GameManager::Initialize() {
     ToggleBatterySaveMode(setting.Value().isBatterySaveMode);
     world.Get<engine::Localization>().SetStartupChoice(QzLocaleSelector(setting));
     MakeLanguageController();
-    AudioManager::SetSurroundings(std::make_unique<GameAroundAudio>());
 
     world.OnSceneChanged.Connect([](const std::string& name) { m_curScene = SceneNamed(name); });
 }

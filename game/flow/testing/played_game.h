@@ -30,7 +30,6 @@ struct PlayedGame : engine::HeadlessInterface {
         world.Frame(0);
         GameManager::PostInitialize();
     }
-    ~PlayedGame() { AudioManager::SetSurroundings(std::make_unique<AudioSurroundings>()); }
 
     template <class T> T& On(const char* object) { return *world.FindObject(object)->Find<T>(); }
     bool PanelIsOpen() { return world.FindObject("PrivacyPolicyAgreementPanel"); }

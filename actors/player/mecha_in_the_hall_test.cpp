@@ -1,3 +1,4 @@
+#include "actors/player/player.h"
 #include "engine/ui/button.h"
 #include "game/flow/level/born_place_manager.h"
 #include "game/flow/level/main_level_scene.h"
@@ -13,9 +14,9 @@ struct MechaInTheHall : testing::Test {
     PlayedGame game;
     void SetUp() override { game.EnterMainLevel(); }
 
-    Vec3 Mecha() { return LevelPlayer::Current().Position(); }
+    Vec3 Mecha() { return Player::Current()->Position(); }
     Vec2 Camera() { return CameraManager::Instance()->MainCamera().Object().Position().XY(); }
-    bool IsSeen() { return game.world.FindObject("Figure"); }
+    bool IsSeen() { return !Player::Current()->IsInvisible(); }
     void Arrive() {
         game.Run(1.5);
         game.Tap(game.On<Button>("ConfirmBtn")); // what the day gives
@@ -69,12 +70,12 @@ TEST_F(MechaInTheHall, StandsStillAsLongAsAnybodyForbidsItToAct) {
     Push({-1, 0});
     game.Run(0.2);
     SceneObject& requester = CameraManager::Instance()->Object();
-    LevelPlayer::Current().TogglePlayerActionPermit(false, requester);
+    Player::Current()->TogglePlayerActionPermit(false, requester);
     game.Frames(2);
     const Vec3 place = Mecha();
     game.Run(0.5);
     EXPECT_EQ(Mecha(), place);
-    LevelPlayer::Current().TogglePlayerActionPermit(true, requester);
+    Player::Current()->TogglePlayerActionPermit(true, requester);
     game.Run(0.5);
     EXPECT_LT(Mecha().x, place.x - 2);
 }
