@@ -275,6 +275,9 @@ EffectAnimObj& BasicAbAction::SpawnEffectAttachtoAvaPos(const engine::SceneObjec
     engine::SceneObject& place = AnchorOf(target, anchor);
     EffectAnimObj& effect = SpawnEffectAtSpecPos(effectPre, place.Position(), sort, &target);
     effect.Object().SetParent(&place);
+    // Or it would sleep there, and wake up in the actor's next life.
+    target.OnDespawnRR.Connect(engine::ListenerOwner::ForThisLife(&effect),
+                               [&effect](BasicAvatar&) { engine::Despawn(effect.Object()); });
     return effect;
 }
 

@@ -145,6 +145,8 @@ void AbActElecWrath::ShowArc(Arc& arc) {
                           : &SpawnEffectAtSpecPos(*CycleCurrentPre, here, CoverCoverOwner);
     if (!arc.hit && CurrentHitEffectPre)
         arc.hit = &SpawnEffectAtSpecPos(*CurrentHitEffectPre, here, CoverOwner, nullptr);
+    if (arc.current && EffectAttachType == EFFECT_ATTACH_TYPE::TRANSFORM)
+        arc.current->StarttoFollowTrans(Object());
     arc.Stretch();
 }
 
