@@ -46,6 +46,26 @@ def drone(x, y, size):
             + circle(x + 3 * size, y + 3 * size, 5 * size, GLASS) + circle(x + 3 * size, y + 3 * size, 2 * size, RIM, ' stroke="none"'))
 
 
+def sparkle(x, y, r, fill):
+    return plate(f"{x},{y - r} {x + r * .3},{y - r * .3} {x + r},{y} {x + r * .3},{y + r * .3} {x},{y + r} "
+                 f"{x - r * .3},{y + r * .3} {x - r},{y} {x - r * .3},{y - r * .3}", fill)
+
+
+def envelope(x, y, size, fill=IVORY):
+    w, h = 14 * size, 9.5 * size
+    return (plate(f"{x - w},{y - h} {x + w},{y - h} {x + w},{y + h} {x - w},{y + h}", fill)
+            + groove(f"{x - w},{y - h} {x},{y + h * .3} {x + w},{y - h}"))
+
+
+def sheet(x, y, width, height, fill=IVORY):
+    return plate(f"{x},{y} {x + width - 7},{y} {x + width},{y + 7} {x + width},{y + height} {x},{y + height}", fill)
+
+
+def cloud(x, y, size, fill):
+    balls = [(x + size * a, y + size * b, size * r) for a, b, r in ((-14, 3, 10), (0, -3, 14), (15, 3, 10), (0, 5, 9))]
+    return "".join(circle(*ball, fill) for ball in balls) + "".join(circle(a, b, r - 1.8, fill, ' stroke="none"') for a, b, r in balls)
+
+
 BADGES = {
     # Cool
     210100: stroke("-24,-8 8,-8 15,-15 8,-22 1,-17", IVORY) + stroke("-20,4 20,4 26,11 20,18 13,14", IVORY) + stroke("-22,16 -2,16", IVORY),
@@ -59,19 +79,30 @@ BADGES = {
     211200: plate("-22,4 -8,-6 14,-2 20,14 4,26 -18,22", ICE) + stroke("-2,4 22,-26", WOOD) + plate("-10,14 -6,-4 6,4", STEEL),
     211201: "".join(ellipse(x, y, 13, 9, "none", f' stroke="{INK}" stroke-width="11"') + ellipse(x, y, 13, 9, "none", f' stroke="{c}" stroke-width="5"')
                     for x, y, c in ((-14, -12, ICE), (0, 2, STEEL), (14, 16, ICE))),
+    211102: ellipse(0, 22, 27, 8, STEEL) + plate("0,-22 -24,-16 -24,20 0,26", ICE) + plate("0,-22 24,-26 24,16 0,26", BLUE) + stroke("0,-28 0,26", AMBER, 4),
+    211103: plate("-24,-22 24,-22 24,14 12,26 -24,26", YELLOW) + plate("24,14 12,14 12,26", ORANGE) + clock(-2, 3, 15) + circle(0, -23, 6, RED),
+    211202: plate("-22,14 -20,-2 -10,-12 10,-12 20,-2 22,14", ICE) + bar(-28, 14, 56, 10, IRON, 3) + bar(-6, -24, 12, 10, STEEL, 2) + flake(0, 2, 7, RIM),
+    211203: circle(10, -14, 13, AMBER) + cloud(-2, -2, 1.05, ICE) + stroke("-24,18 6,18", IVORY, 4) + stroke("-6,27 18,27", IVORY, 4),
     # Heat
     220100: bar(-20, -22, 9, 28, ORANGE, 3) + bar(-9, -28, 9, 34, ORANGE, 3) + bar(2, -26, 9, 32, ORANGE, 3) + bar(13, -18, 9, 24, ORANGE, 3)
             + plate("-20,0 22,0 20,18 10,28 -10,28 -28,6", ORANGE) + flame(0, 12, 10),
     220101: clock(-4, 4, 23) + flame(16, -14, 14),
     220102: plate("-26,-2 -16,-20 0,-28 16,-20 26,-2", AMBER) + plate("-9,-2 0,-28 9,-2", RED) + stroke("0,-2 0,26", WOOD, 4) + plate("-26,26 26,26 22,18 -22,18", "#d9a468"),
-    220200: "".join(plate(f"{x},{y - r} {x + r * .3},{y - r * .3} {x + r},{y} {x + r * .3},{y + r * .3} {x},{y + r} {x - r * .3},{y + r * .3} {x - r},{y} {x - r * .3},{y - r * .3}", c)
-                    for x, y, r, c in ((-8, 6, 20, YELLOW), (16, -14, 13, ORANGE), (16, 18, 9, IVORY))),
+    220200: sparkle(-8, 6, 20, YELLOW) + sparkle(16, -14, 13, ORANGE) + sparkle(16, 18, 9, IVORY),
     220201: flame(0, -8, 20) + stroke("-22,12 22,26", WOOD, 7) + stroke("22,12 -22,26", WOOD_DARK, 7),
     220202: flame(0, -12, 15) + plate("-26,0 26,0 16,18 -16,18", IRON) + stroke("24,2 34,-6", WOOD, 5) + plate("-10,18 10,18 14,26 -14,26", FIRE),
     221100: flame(-14, 4, 19) + flame(15, 4, 19, "#2f6fd0", RIM),
     221105: plate("0,-30 30,24 -30,24", AMBER) + flame(0, 8, 13, FIRE, IVORY),
     221200: circle(-4, 8, 20, IRON) + stroke("8,-8 16,-18 24,-16", WOOD, 4) + circle(-10, 2, 4, STEEL, ' stroke="none"') + flame(26, -20, 8),
     221201: "".join(circle(x, y, 11, WOOD) + circle(x, y, 5, "#d9a468") for x, y in ((-14, 16), (14, 16), (0, -4))) + stroke("16,-24 16,-8", IVORY, 4) + stroke("8,-16 24,-16", IVORY, 4),
+    221101: stroke("-30,-2 30,-2", IRON, 4) + bar(-22, -8, 44, 26, IVORY, 6) + plate("-24,-8 -12,-18 12,-18 24,-8", STEEL) + circle(0, -22, 5, RED) + flame(0, 24, 9),
+    221102: plate("-28,10 16,10 10,24 -22,24", IRON) + stroke("16,13 30,8", WOOD, 5) + flame(-18, -8, 9) + flame(0, -18, 12) + flame(19, -12, 8),
+    221103: bar(-25, -26, 50, 42, IVORY, 4) + bar(-18, -12, 36, 26, GLASS, 2) + flame(0, 3, 13) + plate("-22,14 22,14 29,27 -29,27", STEEL)
+            + "".join(circle(x, -19, 2.5, INK, ' stroke="none"') for x in (-12, 0, 12)),
+    221202: flame(-15, 4, 14) + flame(16, 4, 14) + plate("-27,12 27,12 18,27 -18,27", IRON) + plate("0,-32 11,-12 8,-3 0,0 -8,-3 -11,-12", RIM),
+    221203: "".join(f'<g transform="rotate({turn} 0 26)">' + bar(-7, -12, 14, 38, RED, 3) + bar(-7, -4, 14, 7, AMBER, 1) + groove("0,-12 0,-20", 3, IVORY) + "</g>"
+                    for turn in (-26, 26, 0)) + sparkle(2, -23, 11, YELLOW),
+    221204: flame(4, -16, 14) + circle(-11, -5, 9, IRON) + circle(11, -4, 9, IRON) + circle(0, -2, 8, FIRE) + plate("-28,-8 -16,0 22,0 17,26 -15,26", STEEL) + groove("-17,10 19,10"),
     # Electric
     230100: plate("-14,-22 -6,-18 6,-18 14,-22 30,-10 24,2 16,-2 16,24 -16,24 -16,-2 -24,2 -30,-10", RED) + groove("-14,12 14,12", 3, IVORY) + bolt(0, -2, 11),
     230101: stroke("-18,-12 -12,-28 12,-28 18,-12", STEEL, 3) + plate("-24,-12 24,-12 16,26 -16,26", STEEL) + ellipse(0, -12, 24, 6, RIM) + bolt(0, 9, 11),
@@ -84,6 +115,13 @@ BADGES = {
     231105: stroke("0,-18 -20,16", YELLOW, 4) + stroke("0,-18 20,16", YELLOW, 4) + stroke("-20,16 20,16", YELLOW, 4)
             + "".join(circle(x, y, 10, STEEL) + circle(x, y, 4, RIM) for x, y in ((0, -18), (-20, 16), (20, 16))),
     231200: circle(0, 2, 23, IVORY) + circle(0, 2, 13, GLASS) + stroke("0,-26 0,-2", IVORY) + stroke("-22,24 22,-22", RED),
+    231201: plate("-16,0 16,0 16,16 0,22 -16,16", IRON) + plate("0,-20 32,-6 0,8 -32,-6", GUNMETAL) + stroke("0,-6 23,2 23,14", AMBER, 3) + bolt(23, 20, 9, YELLOW),
+    231202: "".join(stroke(f"{x},-18 {x},18", IVORY, 4) for x in (-18, -6, 6, 18)) + stroke("-27,12 27,-12", AMBER, 4),
+    231203: stroke("-26,24 -22,10 -10,6", RED, 6) + stroke("2,-8 10,-16", STEEL, 3) + stroke("8,0 16,-8", STEEL, 3) + plate("-14,2 -2,-14 14,4 -4,14", IVORY) + bolt(20, -18, 12, CYAN),
+    231204: bolt(2, 13, 19, YELLOW) + cloud(0, -12, 1.15, STEEL),
+    231205: envelope(-4, 6, 1.65) + sparkle(18, -14, 15, CYAN),
+    231206: sheet(-4, -29, 28, 36, "#f0a0a8") + sheet(-14, -19, 28, 36, YELLOW) + sheet(-24, -9, 28, 36) + bolt(-10, 10, 10, RIM),
+    231207: plate("-22,14 28,14 22,27 -28,27", RED) + plate("-14,-26 2,-26 3,-4 18,2 18,13 -14,13", IVORY) + plate("-14,-26 2,-26 2,-17 -14,-17", BLUE) + sparkle(-23, 2, 10, CYAN) + sparkle(21, -12, 11, CYAN),
     # Drones and turrets
     241100: drone(0, 0, 1.6),
     241101: drone(-9, -12, 1.05) + drone(10, 12, 1.05),
@@ -91,6 +129,14 @@ BADGES = {
     241103: plate("-20,0 -8,-12 12,-10 24,4 18,20 -2,26 -20,16", WOOD) + circle(4, 6, 6, GLASS) + circle(5, 6, 2.5, RED, ' stroke="none"')
             + stroke("0,-10 2,-22", GREEN, 4) + plate("2,-20 16,-30 14,-16", GREEN) + plate("2,-20 -12,-28 -8,-14", GREEN),
     241104: bar(-20, -26, 40, 54, WOOD, 4) + bar(-14, -18, 28, 40, IVORY, 2) + bar(-8, -32, 16, 11, STEEL, 2) + stroke("-9,14 -2,4 3,8 10,-8", RED, 3),
+    241105: drone(-12, -14, 0.95) + drone(-12, 14, 0.95) + stroke("12,-11 27,-11", CYAN, 4) + stroke("12,17 27,17", CYAN, 4),
+    241106: drone(0, 8, 1.4) + ellipse(0, -20, 16, 6, "none", f' stroke="{INK}" stroke-width="11"') + ellipse(0, -20, 16, 6, "none", f' stroke="{YELLOW}" stroke-width="4"'),
+    241107: bar(-26, -21, 30, 14, GUNMETAL, 3) + bar(2, -18, 20, 8, STEEL, 2) + bar(-22, -9, 9, 10, IRON, 2) + sparkle(25, -14, 9, YELLOW)
+            + bar(-24, 5, 30, 14, IVORY, 3) + bar(4, 8, 20, 8, STEEL, 2) + bar(-20, 17, 9, 10, IRON, 2),
+    241108: stroke("-20,20 6,-6", STEEL, 7) + plate("-2,-14 6,-26 16,-27 10,-16 17,-9 27,-15 26,-5 14,3 4,0", STEEL)
+            + plate("10,8 18,8 18,14 24,14 24,22 18,22 18,28 10,28 10,22 4,22 4,14 10,14", "#7dff9a"),
+    241109: plate("-27,-18 -9,-24 -9,20 -27,26", IVORY) + plate("-9,-24 9,-18 9,26 -9,20", ASH) + plate("9,-18 27,-24 27,20 9,26", IVORY)
+            + groove("-20,14 -14,0 0,6 14,-4", 4, BLUE) + circle(18, -8, 6, RED),
     # Fortress
     251100: "".join(plate(f"{x - 10},-22 {x + 4},-22 {x + 5},8 {x + 16},16 {x + 16},26 {x - 11},26", c) for x, c in ((12, ASH), (-12, IVORY))),
     251101: plate("-26,-24 26,-24 26,24 -26,24", BLUE) + groove("-9,-24 -9,24") + groove("9,-24 9,24") + groove("-26,-8 26,-8") + groove("-26,8 26,8")
@@ -99,6 +145,16 @@ BADGES = {
     251103: stroke("-30,-18 -18,-18 -8,14 24,14", STEEL) + bar(-10, -18, 32, 26, WOOD, 3) + circle(-6, 22, 7, IRON) + circle(18, 22, 7, IRON),
     251104: circle(0, -18, 10, "none", f' stroke="{INK}" stroke-width="11"') + circle(0, -18, 10, "none", f' stroke="{STEEL}" stroke-width="4"')
             + plate("-14,-12 14,-12 26,26 -26,26", IRON) + groove("-8,10 8,10", 5, IVORY),
+    251105: sheet(-17, -27, 34, 54) + circle(0, 0, 9, GLASS) + stroke("-30,0 -21,0", CYAN, 4) + stroke("0,0 22,0", CYAN, 4) + plate("20,-9 33,0 20,9", CYAN),
+    251106: envelope(0, 10, 1.65) + stroke("20,-6 20,-20 -6,-20", RED) + plate("-4,-31 -20,-20 -4,-9", RED),
+    251107: plate("-28,18 28,18 24,27 -24,27", GREEN) + bar(-28, -4, 56, 9, WOOD, 2) + "".join(plate(f"{x - 6},-14 {x},-25 {x + 6},-14 {x + 6},20 {x - 6},20", IVORY) for x in (-17, 0, 17)),
+    251108: stroke("-9,-14 -9,-25 9,-25 9,-14", IRON, 3) + plate("-26,-10 0,-16 26,-10 29,6 26,22 0,27 -26,22 -29,6", WOOD)
+            + groove("-13,-12 -13,24", 5, WOOD_DARK) + groove("13,-12 13,24", 5, WOOD_DARK) + plate("-6,2 6,0 9,16 1,20 -4,12", RED),
+    251109: bar(-20, -27, 40, 54, IVORY, 4) + bar(-14, -21, 28, 14, GREEN, 2)
+            + "".join(circle(x, y, 3.5, RED if (x, y) == (10, 18) else IRON, ' stroke="none"') for x in (-10, 0, 10) for y in (3, 18)),
+    251110: plate("-23,12 -21,-6 -10,-18 10,-18 21,-6 23,12", AMBER) + bar(-6, -23, 12, 26, YELLOW, 3) + bar(-30, 10, 60, 10, AMBER, 4),
+    251111: stroke("14,0 25,0 25,10 12,14", IVORY, 4) + plate("-20,-6 16,-6 11,20 -15,20", IVORY) + bar(-26, 19, 48, 8, BLUE, 3) + ellipse(-2, -6, 18, 5, ORANGE)
+            + stroke("-9,-17 -6,-22 -9,-27", ICE, 3) + stroke("5,-17 8,-22 5,-27", ICE, 3),
 }
 
 FAVOURS = {
