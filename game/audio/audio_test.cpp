@@ -45,10 +45,12 @@ struct Audio : Test {
 
     static AudioManager& MakeManager(float globalVol, float bgmVol) {
         ZoDirovu::GameSettings::Initialize();
-        auto& options = ZoDirovu::GameSettings::Get<ZoDirovu::GameplaySetting>().Value();
+        auto& setting = ZoDirovu::GameSettings::Get<ZoDirovu::GameplaySetting>();
+        auto options = setting.Value();
         options.globalVol = globalVol;
         options.bgmVol = bgmVol;
         options.seVol = 1;
+        setting.SetValue(options);
         static const int errors = [] {
             engine::RegisterSound();
             RegisterGame();
