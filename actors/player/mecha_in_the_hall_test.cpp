@@ -46,7 +46,7 @@ TEST_F(MechaInTheHall, ArrivesAndWalksWhereTheStickLeadsIt) {
     EXPECT_TRUE(IsSeen());
 
     Lead({1, 0}, 1);
-    EXPECT_NEAR(Mecha().x, 5.9f, 0.2f);
+    EXPECT_NEAR(Mecha().x, 5.03f, 0.1f);
     EXPECT_EQ(Mecha().y, bornPosition.y);
     const Vec3 halt = Mecha();
     game.Run(1.5);
@@ -56,7 +56,7 @@ TEST_F(MechaInTheHall, ArrivesAndWalksWhereTheStickLeadsIt) {
 
 TEST_F(MechaInTheHall, IsStoppedByAStallAndSlidesAlong) {
     Arrive();
-    Lead({1, 0}, 1);
+    Lead({1, 0}, 1.2);
     Lead({0, 1}, 1);
     const Vec3 atTheStall = Mecha();
     EXPECT_NEAR(atTheStall.y, 0.65f, 0.02f);

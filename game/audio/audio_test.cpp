@@ -52,9 +52,9 @@ struct Audio : Test {
         options.seVol = 1;
         setting.SetValue(options);
         static const int errors = [] {
-            engine::RegisterSound();
-            RegisterGame();
-            return engine::Catalogue::Get().AddFolder("content", {"sounds", "music"});
+            engine::RegisterEngine();
+            RegisterAllFolders();
+            return engine::Catalogue::Get().AddFolder("content");
         }();
         EXPECT_EQ(errors, 0);
         const auto& source = engine::Catalogue::Get().LoadTemplate("sounds/AudioManager");
