@@ -1,0 +1,139 @@
+#include "abilities/passive_ability.h"
+#include "actions/launch/fallout_launch.h"
+#include "actions/launch/gun_action.h"
+#include "actors/testing/actor_test.h"
+#include "data/definitions/definitions.h"
+#include "engine/animation/animator.h"
+#include "projectiles/kinds/laser_ray_pro.h"
+
+#include <gmock/gmock.h>
+
+using engine::Authored;
+using Camp = AbstractProjectile::CampOfProjectile;
+using testing::ElementsAre;
+using testing::FloatNear;
+
+namespace {
+
+// Fires to the right, on the player's side.
+class PlainGun : public GunAction {
+public:
+    using GunAction::CanBounce, GunAction::MaxBounceTimes, GunAction::m_endsShotsWithIt;
+    using GunAction::ProJudgeOpenTime, GunAction::ProJudgeCloseTime;
+    using GunAction::ProSpreadStyle, GunAction::ScatterProNum, GunAction::ScatterAngle;
+    using GunAction::ScatterAngleRandomIntensity, GunAction::IfBreakToggleProAtkDuringWork;
+
+private:
+    void ExecuteAction() override {
+        Fire(Object().Position(), {1, 0});
+        KeepHoldOfShots();
+    }
+    void BindPro(BasicProjectile& pro) override { pro.InitDataByTrap(Camp::PlayerPro, {}, this); }
+};
+
+struct Launches : ActorTest {
+    TestActor& owner = AddActor({.place = {0, -20}, .side = TypeOfClass::Player});
+
+    template <class Launcher> Launcher& AddLauncher(const engine::SceneObject& shot) {
+        auto& passive = Add<BasicPassiveAbility>();
+        auto& launcher = passive.Object().Add<Launcher>();
+        launcher.TheProPre = const_cast<engine::SceneObject*>(&shot);
+        passive.MainAction = &launcher;
+        passive.InitAsBehavAvaOriginPAb(owner);
+        return launcher;
+    }
+    PlainGun& AddGun(const std::string& shot) { return AddLauncher<PlainGun>(Template(shot)); }
+
+    void AddWall(float x) {
+        auto& wall = engine::SceneObject::Create("Wall");
+        wall.SetLayer(Defination::LayerNTagDef::IObstacle);
+        wall.SetTag("TerrainObs");
+        wall.SetPosition({x, 0});
+        wall.Add<engine::BoxCollider>().SetSize({1, 10, 1});
+    }
+
+    static std::vector<float> AnglesOf(const LaunchKit& kit) {
+        std::vector<float> angles;
+        kit.ForEachShot([&](auto& shot) { angles.push_back(AngleOf(shot.Object().Right())); });
+        return angles;
+    }
+    static auto Near(float value) { return FloatNear(value, 0.02f); }
+};
+
+TEST_F(Launches, AFanBeginsAtItsRightEdgeAndLeansToTheLeft) {
+    PlainGun& gun = AddGun("Projectiles/Base/PlayerBullet");
+    gun.ProSpreadStyle = GunAction::StyleOfProSpread::Scatter;
+    gun.ScatterProNum = 4;
+    gun.ScatterAngle = 40;
+    gun.ScatterAngleRandomIntensity = 0;
+    gun.ReadyToExeAction();
+    EXPECT_THAT(AnglesOf(gun), ElementsAre(Near(-20), Near(-5), Near(10), Near(25)));
+}
+
+TEST_F(Launches, ABeamBouncesAsOftenAsItMay) {
+    AddWall(10.5f);
+    AddWall(-3.5f);
+    PlainGun& gun = AddGun("Projectiles/Base/EnemyBeam");
+    gun.CanBounce = true;
+    gun.MaxBounceTimes = 2;
+    gun.ReadyToExeAction();
+
+    std::vector<float> lengths;
+    gun.ForEachShot(
+        [&](BasicProjectile& ray) { lengths.push_back(ray.As<LaserRayPro>()->Length()); });
+    EXPECT_THAT(lengths, ElementsAre(Near(10.1f), FloatNear(13.1f, 0.2f), FloatNear(13.1f, 0.2f)));
+}
+
+TEST_F(Launches, AHeldBladeHitsOnceInEachOpeningUntilTheActionFails) {
+    TestActor& victim = AddActor({.structure = 1000});
+    auto& blade = engine::Instantiate(Template("Projectiles/Base/PlayerRing"),
+                                      &engine::SceneObject::Templates());
+    blade.Find<engine::Animator>()->SetEnabled(false);
+    blade.Find<engine::SphereCollider>()->SetRadius(2);
+    PlainGun& gun = AddLauncher<PlainGun>(blade);
+    gun.IfBreakToggleProAtkDuringWork = true;
+    gun.ProJudgeOpenTime = 0.3f;
+    gun.ProJudgeCloseTime = 0.2f;
+
+    gun.ReadyToExeAction();
+    Run(1.9);
+    EXPECT_EQ(victim.StructValue(), 1000 - 4 * 20);
+
+    gun.FailureAction();
+    Run(1);
+    EXPECT_EQ(victim.StructValue(), 1000 - 4 * 20);
+    EXPECT_FALSE(gun.SpawnedPro());
+    EXPECT_FALSE(gun.IsRunning());
+}
+
+TEST_F(Launches, NobodyEndsAShotThatNowFliesForAnother) {
+    PlainGun& first = AddGun("Projectiles/Base/PlayerBullet");
+    PlainGun& second = AddGun("Projectiles/Base/PlayerBullet");
+    first.m_endsShotsWithIt = true;
+    first.ReadyToExeAction();
+    const BasicProjectile* copy = first.SpawnedPro();
+    Run(1.5);
+    second.ReadyToExeAction();
+    ASSERT_EQ(second.SpawnedPro(), copy);
+
+    first.FailureAction();
+    Run(0.2);
+    EXPECT_EQ(second.SpawnedPro(), copy);
+}
+
+TEST_F(Launches, VolleysMakeRingsAndEndWhenTheirTimeIsUp) {
+    auto& ring = AddLauncher<AbActLaunchProByFallout>(Template("Projectiles/Base/PlayerBullet"));
+    Authored<int>(ring, "FalloutDirNum") = 3;
+    Authored<bool>(ring, "m_ContinueSpawnForAWhile") = true;
+    Authored<float>(ring, "m_ContinueTime") = 0.5f;
+    Authored<float>(ring, "m_MinBreak") = Authored<float>(ring, "m_MaxBreak") = 0.2f;
+
+    ring.ReadyToExeAction();
+    EXPECT_THAT(AnglesOf(ring), ElementsAre(Near(90), Near(-150), Near(-30)));
+    Run(0.9);
+    EXPECT_EQ(level->EnemyProjectilePool().Spawned().size(), 4u * 3);
+    Run(1);
+    EXPECT_TRUE(level->EnemyProjectilePool().Spawned().empty());
+}
+
+} // namespace

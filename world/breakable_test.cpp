@@ -1,0 +1,104 @@
+#include "actors/testing/actor_test.h"
+#include "engine/animation/animator.h"
+#include "engine/collision/queries.h"
+#include "projectiles/kinds/laser_ray_pro.h"
+#include "world/breakable_gizmos.h"
+#include "world/pieces_gizmos.h"
+
+#include <gmock/gmock.h>
+
+using engine::Authored;
+using Camp = AbstractProjectile::CampOfProjectile;
+using State = Breakage::StateOfBreak;
+
+namespace {
+
+struct Breakables : ActorTest {
+    BreakAbleGizmos& Place(const std::string& name, engine::Vec2 place = {}) {
+        auto& thing = level->GizmosPool().Spawn(Template("Props/Breakables/" + name), place);
+        return *thing.Find<BreakAbleGizmos>();
+    }
+
+    void Shoot(const std::string& name, Camp camp) {
+        const engine::Vec2 muzzle{-3, 0.5f};
+        auto& shot = *level->EnemyProjectilePool()
+                          .Spawn(Template("Projectiles/Base/" + name), muzzle)
+                          .Find<BasicProjectile>();
+        shot.InitDataByTrap(camp, {}, nullptr);
+        if (auto* beam = shot.As<LaserRayPro>()) beam->SetRay(muzzle, {1, 0});
+        Run(1);
+    }
+
+    static bool IsSolid(const BreakAbleGizmos& thing) {
+        return !Overlaps(engine::Shape::Box(thing.Object().Position(), {1, 1, 1}),
+                         engine::LayerBits(thing.Object().Layer()), 1)
+                    .empty();
+    }
+
+    std::vector<PiecesGizmos*> Pieces() const {
+        auto pieces = level->GizmosPool().Node()->FindAllBelow<PiecesGizmos>();
+        std::erase_if(pieces, [](auto* piece) { return !engine::IsSpawned(piece->Object()); });
+        return pieces;
+    }
+};
+
+TEST_F(Breakables, ThreeHitsAreNothingACrackAndTheEnd) {
+    BreakAbleGizmos& bunker = Place("Bunker");
+    Authored<Breakage::TypeOfDamageTaking>(bunker, "DamageTakingType") =
+        Breakage::TypeOfDamageTaking::FixedTimes;
+    Authored<int>(bunker, "MaxTakeTimes") = 3;
+
+    bunker.TakeDamage(500);
+    EXPECT_EQ(bunker.BreakState(), State::Intact);
+    bunker.TakeDamage(1);
+    EXPECT_EQ(bunker.CurBrokenProgIndex(), 1);
+    EXPECT_TRUE(IsSolid(bunker));
+    bunker.TakeDamage(1);
+    EXPECT_EQ(bunker.BreakState(), State::Destroyed);
+    Run(0.5);
+    EXPECT_FALSE(IsSolid(bunker));
+}
+
+TEST_F(Breakables, ABunkerFallsWithoutItsAnimatorToo) {
+    BreakAbleGizmos& bunker = Place("Bunker");
+    bunker.Object().FindBelow<engine::Animator>()->SetEnabled(false);
+    bunker.TakeDamage(500);
+    Frames(2);
+    EXPECT_FALSE(IsSolid(bunker));
+}
+
+TEST_F(Breakables, WhatOnlyThePlayerMayBreakTakesNothingFromEnemies) {
+    BreakAbleGizmos& crate = Place("Crate");
+    Authored<TypeOfDmgSourceLim>(crate, "DmgSourceLim") = TypeOfDmgSourceLim::OnlyPlayer;
+    Authored<int>(crate, "MaxHP") = 1;
+
+    Shoot("EnemyBullet", Camp::EnemyPro);
+    Shoot("EnemyBeam", Camp::EnemyPro);
+    EXPECT_EQ(crate.BreakState(), State::Intact);
+    Shoot("PlayerBullet", Camp::PlayerPro);
+    EXPECT_EQ(crate.BreakState(), State::Destroyed);
+}
+
+TEST_F(Breakables, ALampBreaksAtATouch) {
+    BreakAbleGizmos& lamp = Place("Lamp");
+    AddActor({.place = {0, 0.5f}});
+    Run(0.1);
+    EXPECT_EQ(lamp.BreakState(), State::Destroyed);
+}
+
+TEST_F(Breakables, DebrisComesToRestNearbyAndGoesAway) {
+    for (int life = 0; life < 2; life++) {
+        Place("Crate").TakeDamage(30);
+        Run(2);
+        ASSERT_EQ(Pieces().size(), 5u);
+        for (const PiecesGizmos* piece : Pieces()) {
+            EXPECT_FALSE(piece->CanMove());
+            EXPECT_THAT(Length(piece->Object().Position()),
+                        testing::AllOf(testing::Gt(0.05f), testing::Lt(5)));
+        }
+        Run(5);
+        EXPECT_TRUE(Pieces().empty());
+    }
+}
+
+} // namespace
