@@ -30,7 +30,7 @@ struct Breakables : ActorTest {
     }
 
     static bool IsSolid(const BreakAbleGizmos& thing) {
-        return !Overlaps(engine::Shape::Box(thing.Object().Position(), {1, 1, 1}),
+        return !Overlaps(engine::Shape::Box(thing.Object().Position().XY(), {1, 1, 1}),
                          engine::LayerBits(thing.Object().Layer()), 1)
                     .empty();
     }
