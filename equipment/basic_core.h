@@ -5,6 +5,8 @@
 // The heart of the mecha. It is never seen on it, and works through the passives of its template.
 class BasicCore : public Equipment {
 public:
+    static void Describe(engine::Fields<BasicCore>& fields);
+
     EquipmentType TypeOfEquipment() const override { return EquipmentType::Core; }
     float ExtraElecMaxLim() const { return m_extraElecMaxLim; }
     float ExtraElecRecover() const { return m_extraElecRecover; }

@@ -6,6 +6,8 @@
 #include "engine/fields.h"
 #include "game/flow/level/main_level_scene.h"
 
+void BasicCore::Describe(engine::Fields<BasicCore>& fields) { fields.Base<Equipment>(); }
+
 void BasicCore::InitData(uint32_t eid) {
     Equipment::InitData(eid);
     const auto& row = *ZoDirovu::Data::EquipmentData::GetCoreDetailInfo(eid);
@@ -36,7 +38,7 @@ void BasicCore::OnBeUnloaded() {
 // ---- Cores with an effect of their own
 
 void CoreTriLaunchSinglePro::Describe(engine::Fields<CoreTriLaunchSinglePro>& fields) {
-    fields.Base<Equipment>();
+    fields.Base<BasicCore>();
     fields.Add<&CoreTriLaunchSinglePro::TriggerLaunchProPAbPre>();
 }
 
@@ -45,7 +47,7 @@ void CoreTriLaunchSinglePro::StartOwnEffect() {
 }
 
 void CoreMessager::Describe(engine::Fields<CoreMessager>& fields) {
-    fields.Base<Equipment>();
+    fields.Base<BasicCore>();
     fields.Add<&CoreMessager::SpdBuffPre, &CoreMessager::SpdUpInNormal>();
 }
 

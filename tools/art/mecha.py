@@ -1,11 +1,11 @@
 #!/usr/bin/env python3
 """The frames of all engines in motion; those of the Strider come from one drawing of a leg, moved
-by its phase. Writes content/art/mecha_engine_*."""
+by its phase. And small things that parts bring along. Writes into content/art."""
 import math
 
 import engines
-from plates import AMBER, ASH, GUNMETAL, IRON, IVORY, RED, STEEL, WINE
-from svg import inked, polygon, save
+from plates import *
+from svg import circle, ellipse, inked, polygon, save
 
 # frames, how far a foot swings to either side, how high it is lifted
 WALK, RUN = (6, 17, 13), (8, 31, 22)
@@ -55,3 +55,15 @@ for name, draw, count in (("horseshoe_trot", engines.horseshoe, 8), ("flue_hover
 
 plates, glow = engines.lamp()
 save("mecha_wheelbarrow_lamp", (-12, -20, 50, 40), inked(plates), glow)
+
+# What parts bring along: the Saucer's thought, the Drain's plug, the parrot's seeds and nuts.
+for number in range(3):
+    dots = "".join(circle(x, -52, 5, IRON, ' stroke="none"') for x in (14, 30, 46)[:number + 1])
+    save(f"mecha_thought_{number}", (-18, -84, 92, 94),
+         inked(circle(-8, 0, 5, IVORY) + circle(2, -16, 8, IVORY) + ellipse(30, -52, 36, 23, IVORY) + dots))
+save("shot_plug", (-44, -40, 92, 80),
+     inked(groove("-18,0 -36,-10", 11) + groove("-18,0 -36,-10", 5, AMBER) + circle(-12, 0, 11, AMBER)
+           + plate("-6,-32 8,-32 8,32 -6,32", STEEL) + plate("8,-27 30,-21 30,21 8,27", GUNMETAL)),
+     ellipse(36, 0, 4, 19, CYAN))
+save("shot_seed", (-34, -12, 56, 24), "", plate("-30,0 2,-7 14,-5 18,0 14,5 2,7", RIM) + plate("-10,0 6,-4 14,0 6,4", CORE))
+save("shot_nut", (-48, -24, 76, 48), "", plate("-44,0 -6,-17 -6,17", RIM) + circle(2, 0, 19, RIM) + circle(4, 0, 13, CYAN) + circle(6, 0, 7, CORE))
