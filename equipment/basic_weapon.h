@@ -105,6 +105,7 @@ public:
     // It counts as firing from the event of a fire clip until a while after the last one's end.
     void EnterFireWorkState();
     void ExitFireWorkState();
+    void EndKeepFiringPassives();
     void StartNonFireAnimTimer() { m_TimeAfterLastFireAnim = 0; }
     void ThrowShell(int shellNum);
     const ShellParam& CurShellParam() const { return ShellParamList.at(CurShellWorkIndex); }

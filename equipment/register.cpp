@@ -10,10 +10,11 @@
 #include "equipment/basic_weapon.h"
 #include "equipment/cores.h"
 #include "equipment/independent_part.h"
+#include "equipment/quit_script.h"
 
 void RegisterEquipment() {
     engine::RegisterClasses<BasicWeapon, BasicArmor, BasicEngine, SingleWheel, Dish>();
-    engine::RegisterClasses<IndependentPartComp, IndeWeaponLikePart, CrossFireIndePart>();
+    engine::RegisterClasses<QuitScript, IndependentPartComp, IndeWeaponLikePart, CrossFireIndePart>();
     engine::RegisterClasses<BasicWeaponFireAb, BasicBEActiveAb, AbAct_EngineTurningDash>();
     engine::RegisterClasses<WeaponAnimEvent, BodyEquipAnimEvent, EquipIndePartAnimEvent,
                             CommonEqSkillAnimEvent, ColliderSizeAnimEvent>();

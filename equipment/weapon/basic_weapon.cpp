@@ -169,8 +169,10 @@ void BasicWeapon::ClearAnimator() { SetAnimBName("Fire", false); }
 
 void BasicWeapon::SetWorkState(StateOfWeaponWork state) {
     const bool wasFiring = std::exchange(m_weaponWorkState, state) == StateOfWeaponWork::Firing;
-    if (!wasFiring || state == StateOfWeaponWork::Firing) return;
+    if (wasFiring && state != StateOfWeaponWork::Firing) EndKeepFiringPassives();
+}
 
+void BasicWeapon::EndKeepFiringPassives() {
     RelativePlayer()->StopWeaponKeepFirePAb();
     EndLocal(TypeOfTriggerAction::OnPlayerWKeepFiring);
 }
