@@ -3,6 +3,7 @@
 #include "game/effects/effect_gallery.h"
 #include "game/flow/flow.h"
 #include "game/flow/startup/game_manager.h"
+#include "game/range/range.h"
 #include "game/register.h"
 #include "ui/book/screen_book.h"
 
@@ -10,6 +11,7 @@ using ZoDirovu::GameManager;
 
 static std::vector<engine::SceneSource> AllScenes() {
     std::vector<engine::SceneSource> scenes = GameScenes();
+    scenes.push_back(RangeScene());
     scenes.push_back(engine::GalleryScene());
     scenes.push_back({"Effects", BuildEffectGallery});
     scenes.push_back(ScreenBookScene());

@@ -22,6 +22,7 @@
 #include "game/effects/skill_area_effect.h"
 #include "game/effects/special_effects.h"
 #include "game/flow/flow.h"
+#include "game/range/register.h"
 #include "game/stage/born_place.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
@@ -42,6 +43,7 @@ void RegisterGame() {
                             EffectCollider, BasicRangeEffect>();
 
     RegisterFlow();
+    RegisterRange();
 
     engine::RegisterClasses<BasicObj, BornPlace, Parallax>();
     engine::RegisterClasses<CameraManager, CameraController, CameraFollowCtrl>();

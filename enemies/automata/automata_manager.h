@@ -17,6 +17,8 @@ public:
 
     const Model& GetData(uint32_t id) const { return m_database->Get(id); }
 
+    std::span<const Model> AllData() const { return m_database->Datas(); }
+
     // At the player's place, and not yet at work. Absent when there is no such automaton.
     Automata* SpawnAutomataByID(uint32_t id, engine::Component& summoner);
     Automata* SpawnAutomataByPrefab(const engine::SceneObject& prefab, engine::Component& summoner);

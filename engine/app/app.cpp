@@ -102,6 +102,7 @@ public:
         m_application.m_version = program.version;
         m_application.m_language =
             options.language.empty() ? DeviceLanguage() : LanguageOf(options.language);
+        m_application.m_orders = options.orders;
         m_application.m_hasWindow = !options.headless;
         SeedChance(options.seed ? *options.seed : std::random_device()());
         if (!options.fingers.empty()) m_fingers = FingerScript(options.fingers);

@@ -17,6 +17,8 @@ public:
     const std::string& Version() const { return m_version; }
     SystemLanguage Language() const { return m_language; } // of the device
 
+    const std::string& Orders() const { return m_orders; } // from the command line
+
     void Quit() { m_isQuitting = true; } // after this frame
     bool IsQuitting() const { return m_isQuitting; }
 
@@ -45,6 +47,7 @@ private:
     void DrawMessage();
 
     std::string m_version = "0.0.0.0";
+    std::string m_orders;
     SystemLanguage m_language = SystemLanguage::ChineseSimplified;
     int m_frameRateCap = 60;
     bool m_isQuitting = false;

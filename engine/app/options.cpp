@@ -13,6 +13,7 @@ const char* Options::Help() {
 
   --headless        no screen, no sound, no waiting: plays as fast as it can
   --scene NAME      starts in this scene
+  --orders TEXT     for that scene; the range takes "give 1000310; wave", and lists all on "help"
   --for SECONDS     ends after so much play, 60 frames a second (headless: 10 if not told)
   --seed N          the same chance each time
   --fingers FILE    plays back touches and keys
@@ -78,6 +79,8 @@ Options Options::Parse(std::span<const char* const> arguments) {
             options.help = true;
         else if (name == "--scene")
             options.scene = value();
+        else if (name == "--orders")
+            options.orders = value();
         else if (name == "--for")
             options.seconds = Read<double>(name, value(), "a number of seconds");
         else if (name == "--seed")

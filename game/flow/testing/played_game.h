@@ -15,7 +15,7 @@
 
 // The game as a player meets it, from the start of the process on.
 struct PlayedGame : engine::HeadlessInterface {
-    PlayedGame() {
+    explicit PlayedGame(std::optional<engine::SceneSource> firstScene = {}) {
         static const int errors = [] {
             engine::RegisterEngine();
             RegisterAllFolders();
@@ -25,8 +25,10 @@ struct PlayedGame : engine::HeadlessInterface {
         using ZoDirovu::GameManager;
         GameManager::PreInitialize();
         GameManager::Initialize();
-        world.SetScenes(GameScenes());
-        world.LoadScene(0);
+        std::vector<engine::SceneSource> scenes = GameScenes();
+        if (firstScene) scenes.push_back(*firstScene);
+        world.SetScenes(scenes);
+        world.LoadScene(firstScene ? int(scenes.size()) - 1 : 0);
         world.Frame(0);
         GameManager::PostInitialize();
     }

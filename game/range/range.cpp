@@ -1,0 +1,109 @@
+#include "game/range/range.h"
+
+#include "actors/player/player.h"
+#include "engine/app/application.h"
+#include "engine/content/catalogue.h"
+#include "engine/drawing/grading.h"
+#include "engine/fields.h"
+#include "engine/templates.h"
+#include "game/audio/audio_manager.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/range/range_orders.h"
+#include "game/range/range_room.h"
+#include "game/stage/born_place.h"
+#include "game/stage/camera_controller.h"
+#include "game/stage/camera_manager.h"
+
+void Range::Describe(engine::Fields<Range>& fields) {
+    fields.Add<&Range::m_roomTemplate, &Range::m_light, &Range::m_desk>();
+}
+
+RangeRoom* Range::Room() {
+    const auto* range = dynamic_cast<Range*>(Find());
+    return range ? range->m_room.Get() : nullptr;
+}
+
+ZoDirovu::DungeonLevel Range::CurrentLevel() const {
+    return m_room ? ZoDirovu::DungeonLevel::Desert : ZoDirovu::DungeonLevel::Null;
+}
+
+engine::Task<> Range::Create() {
+    Reset();
+    m_room = &engine::Instantiate(*m_roomTemplate);
+    engine::Camera& camera = CameraManager::Instance()->MainCamera();
+    m_lightAtHome = camera.Grading();
+    camera.SetGrading(m_light.Get());
+    m_desk->SetActive(true);
+    return engine::Task<>::Done();
+}
+
+void Range::Reset() {
+    if (!m_room) return;
+    m_arrival.Stop();
+    std::exchange(m_room, nullptr)->Object().Destroy();
+    CameraManager::Instance()->MainCamera().SetGrading(m_lightAtHome.Get());
+    m_desk->SetActive(false);
+}
+
+// A launch asks for it twice.
+void Range::StageOnStartingRoom() {
+    m_arrival.Stop();
+    m_arrival = Start(Arrive());
+}
+
+engine::Routine Range::Arrive() {
+    co_await engine::NextFrame();
+    MainLevelScene& level = *MainLevelScene::Instance();
+    Player& player = *Player::Current();
+    const engine::Vec3 place = m_room->ArrivalPlace();
+
+    player.AssignNewPosition(place);
+    player.OnStageComplete(PartOfGame::InDungeon, true);
+    level.MainCamControl().ResetCamPos(place);
+    level.ToggleGenerationCurtain(false);
+    level.SpawnPlayerTransportEffect(place);
+    AudioManager::Instance()->PlayTransportArriveSE(place);
+    AudioManager::Instance()->PlayAssignedBGM(AudioManager::TypeOfBGM::Combat_Normal,
+                                              AudioManager::TypeOfBGMLinkUp::Immediately);
+    m_room->OnPlayerEnterRoom();
+}
+
+// ---- Ways onto it
+
+static engine::Task<> GoStraightToTheRange() {
+    co_await engine::Until(Player::Current);
+    co_await engine::NextFrame(); // the archive is restored
+    MainLevelScene::Instance()->StopRoutines(); // its arrival at home
+    co_await MainLevelScene::Instance()->LaunchRocketToStartLevel();
+    co_await engine::Until([] { return Range::Room() && Range::Room()->CurIfPlayerInRoom; });
+    ObeyOrders(engine::World::Current().Get<engine::Application>().Orders());
+}
+
+engine::SceneSource RangeScene() {
+    static constexpr int k_loadingScene = 1; // which leads to the main level
+    return {"Range", [] {
+                engine::InstantiateScene(engine::Catalogue::Get().LoadTemplate("Scenes/Companions"));
+                engine::World::Current().LoadScene(k_loadingScene);
+                GoStraightToTheRange();
+            }};
+}
+
+engine::Routine LaunchPad::WaitForThePlayer() {
+    static constexpr float k_radius = 0.75f;
+    static constexpr float k_untilItNotices = 0.5f;
+    static constexpr float k_lastSteps = 0.2f;
+    static constexpr double k_untilTheCabinIsShut = 0.4;
+
+    const auto isOnThePad = [this] {
+        const Player* player = Player::Current();
+        return player && player->IsFreeToAct() &&
+               Distance(player->Position(), Object().Position()) < k_radius;
+    };
+    for (float stood = 0; stood < k_untilItNotices; stood = isOnThePad() ? stood + FrameTime() : 0)
+        co_await engine::NextFrame();
+
+    Player::Current()->AutoMove(Object().Position(), k_lastSteps, CharacterToward::Right);
+    Object().FindAbove<BornPlace>()->LaunchRocketAndEnterDungeon();
+    co_await engine::Seconds(k_untilTheCabinIsShut);
+    Player::Current()->HideCharacter();
+}

@@ -1,0 +1,173 @@
+#include "game/range/range_desk.h"
+
+#include "actors/player/ability_component.h"
+#include "actors/player/player.h"
+#include "data/tables/ability_data.h"
+#include "data/tables/enemy_data.h"
+#include "data/tables/equipment_data.h"
+#include "data/tables/icon_manager.h"
+#include "enemies/automata/automata_manager.h"
+#include "engine/drawing/sprite_renderer.h"
+#include "engine/fields.h"
+#include "engine/input/input.h"
+#include "engine/templates.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "engine/ui/scroll_view.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/range/range_orders.h"
+#include "ui/manager/ui_manager.h"
+
+#include <fmt/format.h>
+
+namespace {
+
+using namespace ZoDirovu::Data;
+using Offers = std::vector<RangeDesk::Offer>;
+using ZoDirovu::EquipmentType;
+
+std::string DeskText(const std::string& key) { return UIManager::Instance()->CommonUITable()[key]; }
+
+template <EquipmentType type> Offers EquipmentOffers() {
+    const auto installed = Player::Current()->InstallSlotToId();
+    Offers offers;
+    for (const auto& [id, row] : EquipmentData::Instance().Fixed()) {
+        if (EquipmentData::GetEquipmentType(id) != type || !row->prefab) continue;
+        const bool isInUse = std::ranges::any_of(installed, [id = id](auto& slot) { return slot.second == id; });
+        offers.push_back({EquipmentData::GetName(id), IconManager::GetEquipIcon(id),
+                          isInUse ? "" : fmt::format("give {}", id), isInUse});
+    }
+    return offers;
+}
+
+Offers AbilityOffers() {
+    Offers offers;
+    for (const auto& [id, row] : AbilityData::Instance().Fixed()) {
+        if (!row->container) continue;
+        const bool isInUse = Player::Current()->AbilityComponent().IsInstalled(id);
+        offers.push_back({AbilityData::Instance().Localized().At(id)->name, row->icon.Get(),
+                          fmt::format("{} {}", isInUse ? "take" : "give", id), isInUse});
+    }
+    return offers;
+}
+
+RangeDesk::Offer OfferOfActor(const engine::SceneObject& actor, std::string order) {
+    const engine::SpriteRenderer* sprite = actor.Find<BasicObj>()->BaseSprite();
+    return {actor.Name(), sprite ? sprite->Picture() : nullptr, std::move(order), false, true};
+}
+
+Offers EnemyOffers() {
+    Offers offers;
+    for (const auto& [id, row] : EnemyData::Instance().Fixed())
+        if (row->prefab) offers.push_back(OfferOfActor(*row->prefab, fmt::format("enemy {}", id)));
+    return offers;
+}
+
+Offers AutomataOffers() {
+    Offers offers;
+    for (const auto& model : AutomataManager::Instance().AllData())
+        if (model.prefabRef)
+            offers.push_back(OfferOfActor(*model.prefabRef, fmt::format("automaton {}", model.id)));
+    return offers;
+}
+
+Offers RoomOffers() {
+    static constexpr const char* k_nameIconAndOrder[][3] = {
+        {"下一波", "Damage", "wave"},
+        {"沙漠", "Aim", "wave Desert"},
+        {"森林", "Aim", "wave Forest"},
+        {"空间站", "Aim", "wave SpaceStation"},
+        {"赛博空间", "Aim", "wave Cyberspace"},
+        {"开始战斗", "Heat", "fight"},
+        {"结束战斗", "Cooling", "clear"},
+        {"新房间", "Speed", "explore"},
+        {"修理", "Repair", "heal"},
+        {"无敌", "Armor", "invincible"},
+    };
+    Offers offers;
+    for (const auto& [name, icon, order] : k_nameIconAndOrder)
+        offers.push_back({DeskText(name), &engine::Catalogue::Get().Load<engine::Picture>(std::string("IconGroup/BuffGroup/") + icon), order, false, true});
+    return offers;
+}
+
+constexpr std::pair<const char*, Offers (*)()> k_pages[] = {
+    {"武器", EquipmentOffers<EquipmentType::Weapon>},
+    {"装甲", EquipmentOffers<EquipmentType::Armor>},
+    {"引擎", EquipmentOffers<EquipmentType::Engine>},
+    {"核心", EquipmentOffers<EquipmentType::Core>},
+    {"能力", AbilityOffers},
+    {"敌人", EnemyOffers},
+    {"自动机", AutomataOffers},
+    {"房间", RoomOffers},
+};
+
+void ShowAsLargeAsItFits(engine::Image& image, const engine::Picture* picture) {
+    image.Object().SetActive(picture);
+    if (!picture) return;
+    const engine::Vec2 room = image.Place().Size(), size = picture->Frame().Size();
+    image.SetPicture(picture);
+    image.Place().SetSize(size * std::min(room.x / size.x, room.y / size.y));
+}
+
+} // namespace
+
+void RangeDesk::Describe(engine::Fields<RangeDesk>& fields) {
+    using D = RangeDesk;
+    fields.Base<Window>();
+    fields.Add<&D::m_tabs, &D::m_tabTemplate, &D::m_cellTemplate, &D::m_list>();
+}
+
+void RangeDesk::OnCreate() {
+    Window::OnCreate();
+    for (size_t page = 0; page < std::size(k_pages); page++)
+        engine::Instantiate(*m_tabTemplate, m_tabs.Get()).Find<engine::Button>()->OnClicked.Connect(this, [this, page] {
+            ShowPage(page);
+            m_list->ScrollToTop();
+        });
+}
+
+void RangeDesk::EnterImpl() {
+    MainLevelScene::ChangeTimeScale(0);
+    ShowPage(m_page);
+}
+
+void RangeDesk::LeaveImpl() { MainLevelScene::ChangeTimeScale(1); }
+
+void RangeDesk::ShowPage(size_t page) {
+    m_page = page;
+    for (size_t i = 0; i < std::size(k_pages); i++) {
+        const engine::SceneObject& tab = *m_tabs->Children()[i];
+        tab.FindBelow<engine::Label>()->SetText(DeskText(k_pages[i].first));
+        tab.Child("Mark")->SetActive(i == page);
+    }
+    for (engine::SceneObject* cell : m_list->Content().Object().Children()) {
+        cell->SetActive(false);
+        cell->Destroy();
+    }
+    for (const Offer& offer : k_pages[page].second()) AddCell(offer);
+}
+
+void RangeDesk::AddCell(const Offer& offer) {
+    engine::SceneObject& cell = engine::Instantiate(*m_cellTemplate, &m_list->Content().Object());
+    cell.SetName(offer.order);
+    cell.FindBelow<engine::Label>()->SetText(offer.name);
+    ShowAsLargeAsItFits(*cell.Child("Picture")->Find<engine::Image>(), offer.picture);
+    cell.Child("Mark")->SetActive(offer.isInUse);
+    cell.Find<engine::Button>()->OnClicked.Connect(this, [this, offer] {
+        if (offer.leavesTheDesk) Leave();
+        ObeyOrders(offer.order);
+        if (!offer.leavesTheDesk) ShowPage(m_page);
+    });
+}
+
+static void OpenRangeDesk() {
+    if (!Kelvane::Window::Current() && Player::Current()->IsAlive())
+        Kelvane::Window::Get<RangeDesk>().Enter();
+}
+
+void RangeDeskButton::OnCreate() { Object().Find<engine::Button>()->OnClicked.Connect(this, OpenRangeDesk); }
+
+void RangeDeskButton::OnFrame() {
+    if (engine::World::Current().Get<engine::Input>().IsPressed("RangeDesk")) OpenRangeDesk();
+}

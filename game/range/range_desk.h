@@ -1,0 +1,46 @@
+#pragma once
+
+#include "ui/framework/window.h"
+
+#include <functional>
+
+namespace engine {
+class Button;
+class Picture;
+class ScrollView;
+} // namespace engine
+
+// Everything that can be ordered on the range, on a page for each kind of thing.
+class RangeDesk : public Kelvane::Window {
+public:
+    struct Offer {
+        std::string name;
+        const engine::Picture* picture;
+        std::string order;
+        bool isInUse = false;
+        bool leavesTheDesk = false;
+    };
+
+    static void Describe(engine::Fields<RangeDesk>& fields);
+    void OnCreate() override;
+
+protected:
+    bool StopsTime() const override { return true; }
+    void EnterImpl() override;
+    void LeaveImpl() override;
+
+private:
+    void ShowPage(size_t page);
+    void AddCell(const Offer& offer);
+
+    engine::Ref<engine::SceneObject> m_tabs, m_tabTemplate, m_cellTemplate;
+    engine::Ref<engine::ScrollView> m_list;
+    size_t m_page = 0;
+};
+
+// Opens the desk.
+class RangeDeskButton : public engine::Component {
+public:
+    void OnCreate() override;
+    void OnFrame() override;
+};

@@ -1,0 +1,181 @@
+#include "game/range/range_orders.h"
+
+#include "abilities/buffs/buff.h"
+#include "abilities/passive_ability.h"
+#include "actors/player/ability_component.h"
+#include "actors/player/player.h"
+#include "data/tables/ability_data.h"
+#include "data/tables/equipment_data.h"
+#include "enemies/automata.h"
+#include "enemies/automata/automata_manager.h"
+#include "engine/base/log.h"
+#include "engine/content/catalogue.h"
+#include "game/flow/currency/currency_manager.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/range/range.h"
+#include "game/range/range_room.h"
+
+#include <sstream>
+
+namespace {
+
+using ZoDirovu::Data::AbilityData;
+using ZoDirovu::Data::EquipmentData;
+
+// One order while it is carried out.
+class Order {
+public:
+    explicit Order(const std::string& words) : m_words(words) {}
+
+    RangeRoom& room = *Range::Room();
+    Player& player = *Player::Current();
+    double pause = 0; // before the next one
+
+    bool HasMore() { return !(m_words >> std::ws).eof(); }
+    template <class T> T Next() {
+        if (T value; m_words >> value) return value;
+        throw std::invalid_argument("a word is missing or is no number");
+    }
+    template <class T> T NextOr(T otherwise) { return HasMore() ? Next<T>() : otherwise; }
+    engine::Vec2 NextPlace() { return {Next<float>(), Next<float>()}; }
+
+private:
+    std::istringstream m_words;
+};
+
+// For nothing, and into the hand when it is a weapon.
+void GiveThing(Player& player, uint32_t id) {
+    if (const auto* ability = AbilityData::Instance().Fixed().TryGetValue(id)) {
+        CurrencyManager::AddCurrency(ZoDirovu::CurrencyType::SecrectData, (*ability)->price);
+        if (!player.AbilityComponent().TryInstall(id))
+            CurrencyManager::AddCurrency(ZoDirovu::CurrencyType::SecrectData, -(*ability)->price);
+        return;
+    }
+    if (!EquipmentData::ContainsKey(id)) throw std::invalid_argument("no table has that id");
+
+    player.PickEquipment(id);
+    if (EquipmentData::GetEquipmentType(id) != ZoDirovu::EquipmentType::Weapon)
+        player.InstallNonWeaponEquipment({id});
+    else if (player.CurrentWeaponIndex() == 1)
+        player.InstallWeapon(id, {});
+    else
+        player.InstallWeapon({}, id);
+}
+
+void Give(Order& order) {
+    do GiveThing(order.player, order.Next<uint32_t>());
+    while (order.HasMore());
+}
+
+void Take(Order& order) {
+    const auto id = order.Next<uint32_t>();
+    if (AbilityData::Instance().Fixed().ContainsKey(id))
+        order.player.AbilityComponent().TryUninstall(id);
+    else
+        order.player.UninstallEquipment({id});
+}
+
+void InstallPassive(Order& order) {
+    const auto& source = engine::Catalogue::Get().LoadTemplate(order.Next<std::string>());
+    const auto* pab = source.Find<BasicPassiveAbility>();
+    if (!pab) throw std::invalid_argument("that is no passive ability");
+    pab->InstallOn(order.player);
+}
+
+void CallUpEnemy(Order& order) {
+    const auto id = order.Next<uint32_t>();
+    const auto place = order.HasMore() ? order.NextPlace() : order.room.FreePlaceAwayFromThePlayer();
+    if (!order.room.CallUp(id, place)) throw std::invalid_argument("there is no such enemy");
+}
+
+void CallUpAutomaton(Order& order) {
+    Automata* automata = AutomataManager::Instance().SpawnAutomataByID(order.Next<uint32_t>(), order.player);
+    if (!automata) throw std::invalid_argument("there is no such automaton");
+    automata->ActiveAndGetReady();
+}
+
+void SendWave(Order& order) {
+    if (!order.HasMore()) return order.room.SendNextWave();
+    const auto region = engine::NamesOf<ZoDirovu::DungeonLevel>().Find(order.Next<std::string>());
+    if (!region) throw std::invalid_argument("there is no such region");
+    order.room.SendWave(ZoDirovu::DungeonLevel(region->value), order.NextOr(7));
+}
+
+// Each kind of buff finds here what it needs to be seen for a while.
+void PlaceBuff(Order& order) {
+    const auto& buffPre = engine::Catalogue::Get().LoadTemplate("BuffGroup/Shared/" + order.Next<std::string>());
+    std::vector<BasicAvatar*> targets;
+    for (Enemy& enemy : order.room.CurRoomAliveEnemyList) targets.push_back(&enemy);
+    if (order.HasMore()) {
+        const auto whom = order.Next<std::string>();
+        targets = {whom == "player" ? &order.player : targets.at(std::stoul(whom))};
+    }
+    for (BasicAvatar* target : targets) {
+        Buff& buff = target->SpawnAndAssignBuff(
+            buffPre, order.player, {.effectValue = 0.3f, .hops = {{3, 0.5f}}, .duration = 8, .maxLayers = 3});
+        buff.StackAs({});
+        target->CheckBuffAndAdd(buff);
+    }
+}
+
+struct KnownOrder {
+    std::string_view name, words, help;
+    void (*obey)(Order&);
+};
+
+constexpr KnownOrder k_orders[] = {
+    {"give", "ID...", "installs weapons, armors, engines, cores and abilities", Give},
+    {"take", "ID", "takes one off again", Take},
+    {"passive", "KEY", "installs the template of a passive ability", InstallPassive},
+    {"enemy", "ID [X Y]", "calls up an enemy, and the fight begins", CallUpEnemy},
+    {"automaton", "ID", "calls up one of the player's automata", CallUpAutomaton},
+    {"wave", "[REGION [SIZE]]", "sends the next wave, or one of that region", SendWave},
+    {"fight", "", "begins a fight without enemies", [](Order& order) { order.room.BeginFight(); }},
+    {"clear", "", "wins the fight", [](Order& order) { order.room.ClearThisRoom(); }},
+    {"explore", "", "as if the player came into a new room",
+     [](Order& order) { order.player.TriggerOnEnterUnexpRoomPAb(); }},
+    {"targets", "on|off", "puts the targets up or away",
+     [](Order& order) { order.room.SetTargetsUp(order.Next<std::string>() == "on"); }},
+    {"buff", "NAME [player|NUMBER]", "puts a shared buff on all enemies, or on one actor", PlaceBuff},
+    {"go", "X Y", "puts the player there",
+     [](Order& order) { order.player.AssignNewPosition(order.NextPlace()); }},
+    {"hurt", "POINTS", "hits the player",
+     [](Order& order) {
+         order.player.GetHittedJudgement({}, {.damage = order.Next<int>(), .position = order.player.Position()});
+     }},
+    {"heal", "", "restores shield, structure and electricity, and cools the weapons",
+     [](Order& order) { order.player.RecoverToBestState(true); }},
+    {"invincible", "", "for the rest of this run", [](Order& order) { order.player.MakeMeInvincible(); }},
+    {"wait", "SECONDS", "before the next order", [](Order& order) { order.pause = order.Next<double>(); }},
+};
+
+std::string AllOrders() {
+    std::string text = "these are the orders:";
+    for (const auto& [name, words, help, obey] : k_orders)
+        text += fmt::format("\n  {:27} {}", fmt::format("{} {}", name, words), help);
+    return text;
+}
+
+// Gives the seconds to wait.
+double Obey(const std::string& words) try {
+    Order order(words);
+    if (!order.HasMore()) return 0;
+    const auto known = std::ranges::find(k_orders, order.Next<std::string>(), &KnownOrder::name);
+    if (known == std::end(k_orders)) throw std::invalid_argument(AllOrders());
+    known->obey(order);
+    return order.pause;
+} catch (const std::exception& failure) {
+    engine::LogError("\"{}\": {}", words, failure.what());
+    return 0;
+}
+
+engine::Task<> ObeyOneAfterTheOther(std::istringstream orders) {
+    for (std::string words; Range::Room() && std::getline(orders, words, ';');)
+        if (const double pause = Obey(words); pause > 0) co_await engine::Seconds(pause);
+}
+
+} // namespace
+
+void ObeyOrders(std::string_view orders) {
+    ObeyOneAfterTheOther(std::istringstream(std::string(orders)));
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "actors/player/player.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/flow/testing/played_game.h"
+#include "game/range/range.h"
+#include "game/range/range_orders.h"
+#include "game/range/range_room.h"
+
+// The whole game, with the player standing at (0, 0) on the range and its first target at (5, 0).
+//     PlayedRange range;
+//     range.Order("give 1000310");
+//     Enemy& mite = *range.Room().CallUp(1101, {4, 0});
+//     range.Run(2);
+struct PlayedRange : PlayedGame {
+    PlayedRange() : PlayedGame(RangeScene()) {
+        const auto hasArrived = [] { return Range::Room() && Range::Room()->CurIfPlayerInRoom; };
+        for (int frames = 0; frames < 300 && !hasArrived(); frames++) Frames(1);
+        if (!hasArrived()) throw std::runtime_error("the player did not get onto the range");
+        Frames(2);
+    }
+
+    static void Order(std::string_view orders) { ObeyOrders(orders); }
+
+    static Player& Mecha() { return *Player::Current(); }
+    static RangeRoom& Room() { return *Range::Room(); }
+    static Enemy& Target(size_t number = 0) { return *Room().Targets().at(number); }
+};
