@@ -15,7 +15,7 @@ struct Options {
     std::string scene; // empty: the first one
     std::optional<double> seconds;
     std::optional<uint64_t> seed;
-    std::string orders; // in the program's own words
+    std::string orders;  // in the program's own words
     std::string fingers; // file names
     std::string picture;
     std::optional<double> strip; // seconds between the frames of the picture

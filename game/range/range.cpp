@@ -72,7 +72,7 @@ engine::Routine Range::Arrive() {
 
 static engine::Task<> GoStraightToTheRange() {
     co_await engine::Until(Player::Current);
-    co_await engine::NextFrame(); // the archive is restored
+    co_await engine::NextFrame();               // the archive is restored
     MainLevelScene::Instance()->StopRoutines(); // its arrival at home
     co_await MainLevelScene::Instance()->LaunchRocketToStartLevel();
     co_await engine::Until([] { return Range::Room() && Range::Room()->CurIfPlayerInRoom; });
@@ -82,7 +82,8 @@ static engine::Task<> GoStraightToTheRange() {
 engine::SceneSource RangeScene() {
     static constexpr int k_loadingScene = 1; // which leads to the main level
     return {"Range", [] {
-                engine::InstantiateScene(engine::Catalogue::Get().LoadTemplate("Scenes/Companions"));
+                engine::InstantiateScene(
+                    engine::Catalogue::Get().LoadTemplate("Scenes/Companions"));
                 engine::World::Current().LoadScene(k_loadingScene);
                 GoStraightToTheRange();
             }};

@@ -34,7 +34,8 @@ template <EquipmentType type> Offers EquipmentOffers() {
     Offers offers;
     for (const auto& [id, row] : EquipmentData::Instance().Fixed()) {
         if (EquipmentData::GetEquipmentType(id) != type || !row->prefab) continue;
-        const bool isInUse = std::ranges::any_of(installed, [id = id](auto& slot) { return slot.second == id; });
+        const bool isInUse =
+            std::ranges::any_of(installed, [id = id](auto& slot) { return slot.second == id; });
         offers.push_back({EquipmentData::GetName(id), IconManager::GetEquipIcon(id),
                           isInUse ? "" : fmt::format("give {}", id), isInUse});
     }
@@ -87,7 +88,10 @@ Offers RoomOffers() {
     };
     Offers offers;
     for (const auto& [name, icon, order] : k_nameIconAndOrder)
-        offers.push_back({DeskText(name), &engine::Catalogue::Get().Load<engine::Picture>(std::string("IconGroup/BuffGroup/") + icon), order, false, true});
+        offers.push_back({DeskText(name),
+                          &engine::Catalogue::Get().Load<engine::Picture>(
+                              std::string("IconGroup/BuffGroup/") + icon),
+                          order, false, true});
     return offers;
 }
 
@@ -121,10 +125,12 @@ void RangeDesk::Describe(engine::Fields<RangeDesk>& fields) {
 void RangeDesk::OnCreate() {
     Window::OnCreate();
     for (size_t page = 0; page < std::size(k_pages); page++)
-        engine::Instantiate(*m_tabTemplate, m_tabs.Get()).Find<engine::Button>()->OnClicked.Connect(this, [this, page] {
-            ShowPage(page);
-            m_list->ScrollToTop();
-        });
+        engine::Instantiate(*m_tabTemplate, m_tabs.Get())
+            .Find<engine::Button>()
+            ->OnClicked.Connect(this, [this, page] {
+                ShowPage(page);
+                m_list->ScrollToTop();
+            });
 }
 
 void RangeDesk::EnterImpl() {
@@ -166,7 +172,9 @@ static void OpenRangeDesk() {
         Kelvane::Window::Get<RangeDesk>().Enter();
 }
 
-void RangeDeskButton::OnCreate() { Object().Find<engine::Button>()->OnClicked.Connect(this, OpenRangeDesk); }
+void RangeDeskButton::OnCreate() {
+    Object().Find<engine::Button>()->OnClicked.Connect(this, OpenRangeDesk);
+}
 
 void RangeDeskButton::OnFrame() {
     if (engine::World::Current().Get<engine::Input>().IsPressed("RangeDesk")) OpenRangeDesk();

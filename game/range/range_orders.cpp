@@ -84,12 +84,14 @@ void InstallPassive(Order& order) {
 
 void CallUpEnemy(Order& order) {
     const auto id = order.Next<uint32_t>();
-    const auto place = order.HasMore() ? order.NextPlace() : order.room.FreePlaceAwayFromThePlayer();
+    const auto place =
+        order.HasMore() ? order.NextPlace() : order.room.FreePlaceAwayFromThePlayer();
     if (!order.room.CallUp(id, place)) throw std::invalid_argument("there is no such enemy");
 }
 
 void CallUpAutomaton(Order& order) {
-    Automata* automata = AutomataManager::Instance().SpawnAutomataByID(order.Next<uint32_t>(), order.player);
+    Automata* automata =
+        AutomataManager::Instance().SpawnAutomataByID(order.Next<uint32_t>(), order.player);
     if (!automata) throw std::invalid_argument("there is no such automaton");
     automata->ActiveAndGetReady();
 }
@@ -103,7 +105,8 @@ void SendWave(Order& order) {
 
 // Each kind of buff finds here what it needs to be seen for a while.
 void PlaceBuff(Order& order) {
-    const auto& buffPre = engine::Catalogue::Get().LoadTemplate("BuffGroup/Shared/" + order.Next<std::string>());
+    const auto& buffPre =
+        engine::Catalogue::Get().LoadTemplate("BuffGroup/Shared/" + order.Next<std::string>());
     std::vector<BasicAvatar*> targets;
     for (Enemy& enemy : order.room.CurRoomAliveEnemyList) targets.push_back(&enemy);
     if (order.HasMore()) {
@@ -112,7 +115,8 @@ void PlaceBuff(Order& order) {
     }
     for (BasicAvatar* target : targets) {
         Buff& buff = target->SpawnAndAssignBuff(
-            buffPre, order.player, {.effectValue = 0.3f, .hops = {{3, 0.5f}}, .duration = 8, .maxLayers = 3});
+            buffPre, order.player,
+            {.effectValue = 0.3f, .hops = {{3, 0.5f}}, .duration = 8, .maxLayers = 3});
         buff.StackAs({});
         target->CheckBuffAndAdd(buff);
     }
@@ -136,17 +140,21 @@ constexpr KnownOrder k_orders[] = {
      [](Order& order) { order.player.TriggerOnEnterUnexpRoomPAb(); }},
     {"targets", "on|off", "puts the targets up or away",
      [](Order& order) { order.room.SetTargetsUp(order.Next<std::string>() == "on"); }},
-    {"buff", "NAME [player|NUMBER]", "puts a shared buff on all enemies, or on one actor", PlaceBuff},
+    {"buff", "NAME [player|NUMBER]", "puts a shared buff on all enemies, or on one actor",
+     PlaceBuff},
     {"go", "X Y", "puts the player there",
      [](Order& order) { order.player.AssignNewPosition(order.NextPlace()); }},
     {"hurt", "POINTS", "hits the player",
      [](Order& order) {
-         order.player.GetHittedJudgement({}, {.damage = order.Next<int>(), .position = order.player.Position()});
+         order.player.GetHittedJudgement(
+             {}, {.damage = order.Next<int>(), .position = order.player.Position()});
      }},
     {"heal", "", "restores shield, structure and electricity, and cools the weapons",
      [](Order& order) { order.player.RecoverToBestState(true); }},
-    {"invincible", "", "for the rest of this run", [](Order& order) { order.player.MakeMeInvincible(); }},
-    {"wait", "SECONDS", "before the next order", [](Order& order) { order.pause = order.Next<double>(); }},
+    {"invincible", "", "for the rest of this run",
+     [](Order& order) { order.player.MakeMeInvincible(); }},
+    {"wait", "SECONDS", "before the next order",
+     [](Order& order) { order.pause = order.Next<double>(); }},
 };
 
 std::string AllOrders() {

@@ -16,7 +16,8 @@ using engine::Vec2;
 using ZoDirovu::DungeonLevel;
 
 void RangeTarget::InitEnemyData() {
-    InitFromRow({.moveSpd = OriMoveSpeed, .maxShieldV = MaxShieldValue, .maxStructV = MaxStructValue});
+    InitFromRow(
+        {.moveSpd = OriMoveSpeed, .maxShieldV = MaxShieldValue, .maxStructV = MaxStructValue});
     InitParts();
 }
 
@@ -27,7 +28,8 @@ void RangeRoom::Post::Describe(engine::Fields<Post>& fields) {
 void RangeRoom::Describe(engine::Fields<RangeRoom>& fields) {
     using R = RangeRoom;
     fields.Base<DungeonRoom>();
-    fields.Add<&R::m_posts, &R::m_plate, &R::m_signals, &R::m_board, &R::m_spawnEffect, &R::m_bell>();
+    fields
+        .Add<&R::m_posts, &R::m_plate, &R::m_signals, &R::m_board, &R::m_spawnEffect, &R::m_bell>();
 }
 
 void RangeRoom::OnPlayerEnterRoom() {
@@ -47,8 +49,10 @@ void RangeRoom::OnFrame() {
     DungeonRoom::OnFrame();
     if (!CurIfPlayerInRoom) return;
     const engine::Vec3 way = Player::Current()->Position() - m_plate->Position();
-    const bool isOnThePlate = Length(Vec2{way.x / k_halfOfThePlate.x, way.y / k_halfOfThePlate.y}) < 1;
-    if (!std::exchange(m_wasOnThePlate, isOnThePlate) && isOnThePlate && IsCleared()) SendNextWave();
+    const bool isOnThePlate =
+        Length(Vec2{way.x / k_halfOfThePlate.x, way.y / k_halfOfThePlate.y}) < 1;
+    if (!std::exchange(m_wasOnThePlate, isOnThePlate) && isOnThePlate && IsCleared())
+        SendNextWave();
 }
 
 void RangeRoom::ShowState() {
@@ -87,10 +91,13 @@ engine::Routine RangeRoom::KeepTargetsStanding(double delay) {
         for (size_t i = 0; i < m_posts.size(); i++) {
             if (m_targets[i]) continue;
             const auto& [target, place] = m_posts[i];
-            m_targets[i] = &MainLevelScene::Instance()->SpawnEnemy(target->Object(), Object().ToWorld(place));
+            m_targets[i] =
+                &MainLevelScene::Instance()->SpawnEnemy(target->Object(), Object().ToWorld(place));
             SetToWork(*m_targets[i]);
         }
-        co_await engine::Until([this] { return std::ranges::count(m_targets, nullptr, &engine::SpawnRef<Enemy>::Get) > 0; });
+        co_await engine::Until([this] {
+            return std::ranges::count(m_targets, nullptr, &engine::SpawnRef<Enemy>::Get) > 0;
+        });
         co_await engine::Seconds(k_lyingDown);
     }
 }
@@ -121,7 +128,8 @@ Enemy* RangeRoom::CallUp(uint32_t enemyId, Vec2 place) {
 static std::vector<uint32_t> EnemiesOf(DungeonLevel region, Enemy::StrengthOfEnemy strength) {
     std::vector<uint32_t> ids;
     for (const auto& [id, row] : ZoDirovu::Data::EnemyData::Instance().Fixed())
-        if (row->level == region && row->strength == int(strength) && row->prefab && !row->jobs.empty())
+        if (row->level == region && row->strength == int(strength) && row->prefab &&
+            !row->jobs.empty())
             ids.push_back(id);
     return ids;
 }
@@ -158,7 +166,8 @@ void RangeRoom::SendNextWave() {
 
     const auto [round, region] = std::div(m_wavesWon / k_wavesOfARegion, int(regions.size()));
     m_isWaveFought = true;
-    SendWave(regions[size_t(region)], k_sizes[m_wavesWon % k_wavesOfARegion] + round * k_moreInEachRound);
+    SendWave(regions[size_t(region)],
+             k_sizes[m_wavesWon % k_wavesOfARegion] + round * k_moreInEachRound);
 }
 
 engine::Routine RangeRoom::LetComeOneByOne(std::vector<uint32_t> enemyIds) {
