@@ -12,7 +12,8 @@ static constexpr int k_firstId = 100; // no touch has such a number
 static constexpr float k_restingStick = 0.25f;
 
 void Fingers::Hand::Describe(Fields<Hand>& fields) {
-    fields.Add<&Hand::button, &Hand::keys, &Hand::stick, &Hand::followsMouse, &Hand::isOfFight>();
+    fields.Add<&Hand::button, &Hand::trigger, &Hand::keys, &Hand::stick, &Hand::followsMouse,
+               &Hand::isOfFight>();
 }
 
 void Fingers::Describe(Fields<Fingers>& fields) {
@@ -20,10 +21,19 @@ void Fingers::Describe(Fields<Fingers>& fields) {
     fields.Add<&Fingers::controls>();
 }
 
+void KeyFingers::NoteWhoPoints() {
+    const Input& input = m_world.Get<Input>();
+    if (std::max(Length(input.Stick("Left")), Length(input.Stick("Right"))) > k_restingStick)
+        m_mouseLiesIdle = true;
+    else if (std::exchange(m_lastMouse, input.MousePosition()) != input.MousePosition())
+        m_mouseLiesIdle = false;
+}
+
 // The direction in which the hand holds its control, or none when it doesn't.
 std::optional<Vec2> KeyFingers::WayOf(const Fingers::Hand& hand) const {
     const Input& input = m_world.Get<Input>();
-    const bool isHeld = !hand.button.empty() && input.IsHeld(hand.button);
+    const std::string& button = hand.button.empty() ? hand.trigger : hand.button;
+    const bool isHeld = !button.empty() && input.IsHeld(button);
     if (!hand.button.empty() && !isHeld) return {};
 
     static constexpr Vec2 k_ways[] = {{0, 1}, {-1, 0}, {0, -1}, {1, 0}};
@@ -40,7 +50,8 @@ std::optional<Vec2> KeyFingers::WayOf(const Fingers::Hand& hand) const {
     if (Length(stick) > k_restingStick) return ClampLength(stick, 1);
 
     const Pointer* mouse = m_world.Get<EventSystem>().FindPointer(Input::k_mouseFinger);
-    const bool aims = isHeld || input.IsHeld("Mouse 0") || (mouse && !mouse->pressHit);
+    const bool aims =
+        (isHeld && !m_mouseLiesIdle) || input.IsHeld("Mouse 0") || (mouse && !mouse->pressHit);
     if (hand.followsMouse && aims)
         return Normalized(input.MousePosition() - (AimFrom ? AimFrom() : ScreenSize() * 0.5f));
     return isHeld ? std::optional(Vec2{}) : std::nullopt;
@@ -50,6 +61,7 @@ void KeyFingers::Process() {
     if (!m_fingers && Catalogue::Get().Has("Fingers"))
         m_fingers = &Catalogue::Get().Load<Fingers>("Fingers");
     if (!m_fingers) return;
+    NoteWhoPoints();
     auto& events = m_world.Get<EventSystem>();
     int id = k_firstId;
     for (const auto& [name, hand] : m_fingers->controls) {

@@ -13,7 +13,7 @@ namespace engine {
 // controls, so that these know fingers alone:
 //     "controls": {
 //         "MovementJoystick": { "keys": ["W", "A", "S", "D"], "stick": "Left" },
-//         "FiringJoystick": { "stick": "Right", "followsMouse": true },
+//         "FiringJoystick": { "stick": "Right", "trigger": "Pad R2", "followsMouse": true },
 //         "DissHeatButton": { "button": "Space" }
 //     }
 // A control is called after its object.
@@ -22,6 +22,7 @@ struct Fingers : Asset {
         static void Describe(Fields<Hand>& fields);
 
         std::string button;            // holds it; without one, the directions do
+        std::string trigger;           // holds it too, where the directions do
         std::vector<std::string> keys; // buttons for up, left, down, right
         std::string stick;             // of a game controller
         // From the middle of the action to the mouse, as long as that is held where no control is.
@@ -55,6 +56,7 @@ private:
         Ref<SceneObject> control;
         bool wasWanted = false;
     };
+    void NoteWhoPoints();
     std::optional<Vec2> WayOf(const Fingers::Hand& hand) const;
     bool IsReached(const SceneObject& control, Vec2 place) const;
     Pointer* Press(int id, const std::string& name, Ref<SceneObject>& control);
@@ -63,6 +65,8 @@ private:
     const Fingers* m_fingers = nullptr;
     std::map<std::string, Held> m_held;
     bool m_areInUse = false;
+    bool m_mouseLiesIdle = false; // since a stick of the game controller was moved
+    Vec2 m_lastMouse;
 };
 
 } // namespace engine

@@ -7,6 +7,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/look.h"
 #include "ui/book/controls_page.h"
+#include "ui/book/hud_page.h"
 #include "ui/book/texts_page.h"
 #include "ui/book/widgets_page.h"
 #include "ui/book/windows_page.h"
@@ -17,6 +18,7 @@ using namespace engine;
 
 static constexpr BookPage k_pages[] = {
     {"Touch controls", BuildControlsPage},
+    {"How the mecha is", BuildHudPage},
     {"Widgets", BuildWidgetsPage},
     {"Gauges, lists and choices", BuildViewsPage},
     {"Texts", BuildTextsPage},
