@@ -80,7 +80,7 @@ void AddLoads(SceneObject& page, float y) {
         auto& load = *HudPiece("Load", page, {x, y}, caption).Find<WeightGaugeWidget>();
         load.ShowLoad(2200, 3600);
         if (planned > 0)
-            Tween(&load).Wait(1).Call(
+            Tween(&load).Wait(1).Then(
                 [&load, planned] { load.MovePlayloadChanger(planned, 3600); });
         x += 460;
     }
