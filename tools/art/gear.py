@@ -110,6 +110,29 @@ def weapons():
            + circle(12, -9, 15, GLASS) + groove("12,-9 12,-18", 3, IVORY) + groove("12,-9 18,-5", 3, IVORY),
            plate("124,-26 132,-18 132,4 124,12", YELLOW) + plate("38,-20 52,-20 52,-2 38,-2", CYAN),
            box="-62 -52 202 80")
+    # Say Cheese: bellows, a long lens and a flash
+    bellows = "".join(bar(26 + 11 * i, -28 + 2 * i, 11, 38 - 4 * i, (WINE, RED)[i % 2], 2) for i in range(4))
+    weapon(1001610, GRIP + bar(68, -22, 30, 26, GUNMETAL) + bar(94, -27, 16, 36, IRON) + bellows
+           + bar(-34, -32, 62, 44, IVORY, 7) + plate("-34,-12 28,-12 28,2 -34,2", WOOD_DARK)
+           + bar(-26, -40, 14, 9, RED, 2) + bar(2, -44, 8, 14, IRON, 2) + plate("-4,-56 22,-66 22,-38 -4,-46", STEEL),
+           ellipse(110, -9, 4, 13, CYAN) + ellipse(23, -52, 4, 11, CORE), box="-42 -72 164 100")
+    # Skylight: a remote control with one button that matters
+    weapon(1001710, GRIP + plate("58,-14 96,-12 96,-7 58,-5", STEEL)
+           + plate("72,-42 84,-38 76,-22 74,-10 76,2 84,18 72,22 62,6 60,-10 62,-26", AMBER)
+           + bar(-38, -26, 98, 34, IVORY, 8) + plate("-38,-4 60,-4 60,0 52,8 -30,8 -38,0", ASH)
+           + "".join(bar(x, -20, 11, 11, GUNMETAL, 2) for x in (-28, -12, 4)) + circle(38, -14, 11, RED),
+           circle(102, -10, 8, RIM) + circle(102, -10, 4, CORE), box="-46 -50 164 78")
+    # Hand Mirror
+    weapon(1001810, bar(-34, -9, 14, 16, AMBER) + plate("-22,-6 36,-8 36,4 -22,4", WOOD)
+           + plate("26,-14 44,-20 44,14 26,8", AMBER) + ellipse(72, -4, 36, 30, AMBER) + circle(110, -4, 6, RED)
+           + ellipse(72, -4, 26, 21, BLUE),
+           plate("56,4 74,-21 83,-20 62,10", CORE) + plate("70,13 90,-14 93,-9 76,14", CYAN), box="-42 -42 166 76")
+    # Pressure Cooker: on its side, the lid ahead
+    weapon(1001910, GRIP + bar(-46, -22, 34, 16, WOOD) + bar(14, -58, 10, 16, IRON, 2) + circle(19, -62, 11, IVORY)
+           + groove("19,-62 25,-68", 3, RED) + bar(-18, -46, 92, 62, STEEL, 14)
+           + plate("-18,-6 74,-6 74,2 60,16 -4,16 -18,2", GUNMETAL) + bar(64, -52, 18, 74, IVORY, 5)
+           + bar(82, -24, 14, 18, RED, 4) + bar(50, -54, 24, 10, IRON, 3) + bar(50, 14, 24, 10, IRON, 3),
+           bar(4, -30, 34, 9, FIRE, 3) + bar(8, -28, 18, 5, YELLOW, 1), box="-54 -80 158 110")
 
 
 WAIST = plate("-26,-18 28,-18 22,5 -20,5", IRON)

@@ -7,7 +7,7 @@ of fire takes other colours from palettes.
 import math
 from random import Random
 
-from plates import (AMBER, ASH, BLUE, GLASS, GUNMETAL, IRON, IVORY, ORANGE, RED, STEEL, WOOD, bar,
+from plates import (AMBER, ASH, BLUE, GLASS, GUNMETAL, IRON, IVORY, RED, STEEL, WOOD, bar,
                     groove, plate, write)
 from svg import at, circle, ellipse, inked, line, polygon, star
 
@@ -202,8 +202,6 @@ def litter():
     save("photo", "-18 -20 36 40", bar(-14, -16, 28, 32, IVORY, 1) + bar(-9, -11, 18, 17, GLASS, 1))
     save("shaving", "-14 -12 28 24", plate("-11,6 -7,-6 4,-9 11,-2 5,-1 1,-4 -3,-1 -4,8", ASH))
     save("note", "-14 -24 32 38", glow=ellipse(-3, 5, 8, 6, FIRE[1]) + line([(4, 4), (4, -19), (13, -12)], FIRE[1], 4))
-    save("casing", "-13 -8 26 16", bar(-10, -4.5, 20, 9, AMBER, 2))
-    save("cartridge", "-16 -9 32 18", bar(-13, -6, 26, 12, ORANGE, 2) + bar(-13, -6, 8, 12, AMBER, 2))
 
 
 if __name__ == "__main__":
