@@ -43,7 +43,7 @@ void SpriteCustomRender::Describe(engine::Fields<SpriteCustomRender>& fields) {
 }
 
 void SpriteCustomRender::OnFrame() {
-    if (m_keptFlashing) Flash(*m_keptFlashing, k_betweenKeptFlashes);
+    if (m_keptFlashing) Flash(*m_keptFlashing, false);
     if (m_flashBegan) ShowFlash();
     if (m_shutDownBegan)
         Tint(Swung(ShutDownTargetColor01, ShutDownTargetColor02, Now() - *m_shutDownBegan,
@@ -67,16 +67,17 @@ void SpriteCustomRender::OnDespawned() {
 
 // ---- Flashes
 
-void SpriteCustomRender::Z_StartFlashColorByHitted() { Flash(k_untinted, k_betweenHitFlashes); }
+void SpriteCustomRender::Z_StartFlashColorByHitted() { Flash(k_untinted, true); }
 
 void SpriteCustomRender::Z_StopFlashHittedColor() {
     m_flashBegan.reset();
     TurnTo(m_flashColor, 0);
+    Flinch(0);
 }
 
 void SpriteCustomRender::Z_StartKeepPureColorFlashing(Color color) {
     m_keptFlashing = color;
-    Flash(color, k_betweenKeptFlashes);
+    Flash(color, false);
     SetEnabled(true);
 }
 
@@ -85,9 +86,10 @@ void SpriteCustomRender::Z_StopPureColorFlashing() {
     m_flashColor = k_untinted;
 }
 
-void SpriteCustomRender::Flash(Color color, float cooldown) {
+void SpriteCustomRender::Flash(Color color, bool isHit) {
     if (Now() < m_canFlashFrom || !Object().Active()) return;
-    m_canFlashFrom = Now() + double(cooldown);
+    m_canFlashFrom = Now() + double(isHit ? k_betweenHitFlashes : k_betweenKeptFlashes);
+    m_isHit = isHit;
     m_flashBegan = Now();
     m_flashColor = color;
     ShowFlash();
@@ -100,6 +102,15 @@ void SpriteCustomRender::ShowFlash() {
     if (progress >= 1) return Z_StopFlashHittedColor();
     TurnTo(m_flashColor,
            ColorACByHitted ? ColorACByHitted->At(progress) : std::min(0.9f, 3 * (1 - progress)));
+    if (m_isHit) Flinch(1 - progress);
+}
+
+// Everything is drawn facing right, and is mostly hit from the front.
+void SpriteCustomRender::Flinch(float strength) {
+    ChangeShading(Object(), [&](engine::SpriteShading& shading) {
+        shading.Squash = {1 + 0.1f * strength, 1 - 0.1f * strength};
+        shading.Push = {-0.0625f * strength, 0};
+    });
 }
 
 void SpriteCustomRender::Z_AssignFakeImageProp(Color color) { TurnTo(color, 1); }

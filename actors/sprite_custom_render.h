@@ -45,13 +45,15 @@ public:
     engine::Color UnstoppableOLColor02{241 / 255.f, 153 / 255.f, 49 / 255.f, 1};
 
 private:
-    void Flash(engine::Color color, float cooldown);
+    void Flash(engine::Color color, bool isHit);
     void ShowFlash();
+    void Flinch(float strength);
     void Tint(engine::Color color);
     void TurnTo(engine::Color color, float amount);
     void Outline(bool isOn, engine::Color color);
 
     engine::Color m_flashColor{1, 1, 1, 1};
+    bool m_isHit = false; // it flinches with this flash
     std::optional<engine::Color> m_keptFlashing;
     std::optional<double> m_flashBegan, m_shutDownBegan, m_unstoppableBegan;
     double m_canFlashFrom = 0;

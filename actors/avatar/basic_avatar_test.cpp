@@ -29,6 +29,7 @@ struct BasicAvatarTest : ActorTest {
         pab.TriggerActionType = trigger;
         pab.TriggerArea = AreaOfTrigger::GlobalTrigger;
         pab.InitAsBehavAvaOriginPAb(owner);
+        pab.AttachToOwner(false);
         return pab;
     }
     void KnockBack(BasicAvatar& target) {
@@ -107,7 +108,9 @@ TEST_F(BasicAvatarTest, KnowsWhetherAHurtWouldKillIt) {
 }
 
 TEST_F(BasicAvatarTest, WhatItsOwnDeathSetsOffDoesNotKillItAgain) {
+    int lastWords = 0;
     When(actor, TypeOfTriggerAction::OnOwnerDeath, [&] {
+        lastWords++;
         actor.GetHittedJudgement({}, {.damage = 999});
         actor.Death();
         actor.MakeMeInvincible();
@@ -119,6 +122,7 @@ TEST_F(BasicAvatarTest, WhatItsOwnDeathSetsOffDoesNotKillItAgain) {
     actor.SetAvaDeathLock(false);
     actor.GetHittedJudgement({}, {.damage = 999});
     EXPECT_EQ(actor.deaths, 1);
+    EXPECT_EQ(lastWords, 1);
     EXPECT_EQ(actor.StructValue(), 0);
     EXPECT_EQ(BuffsOutOfPool(), 0);
 }

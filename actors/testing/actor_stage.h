@@ -7,6 +7,7 @@
 #include "engine/content/catalogue.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
+#include "engine/gliding.h"
 #include "engine/headless_scene.h"
 #include "engine/pool.h"
 #include "engine/register.h"
@@ -38,6 +39,7 @@ struct ActorStage : engine::HeadlessScene {
         ZoDirovu::GameManager::PreInitialize();
         ZoDirovu::GameManager::Initialize();
         engine::InstantiateScene(Template("Scenes/Companions"));
+        ZoDirovu::GameManager::PostInitialize();
         for (int frames = 0; frames < 100 && Kelvane::Data::DataBase::TotalProgress() < 1; frames++)
             Frames(1);
 
@@ -80,6 +82,7 @@ private:
         if (m_actorTemplate) return *m_actorTemplate;
         auto& root =
             engine::Instantiate(Template("Actors/Actor"), &engine::SceneObject::Templates());
+        root.Remove(*root.Find<engine::Gliding>()); // it is where the last step has left it
         auto& actor = root.Add<TestActor>();
         actor.RigiCollider = root.Child("RigiCollider")->Find<engine::CapsuleCollider>();
         actor.LogicCollider = root.Child("LogicCollider");

@@ -59,7 +59,9 @@ void main() {
     } while (++i < samples);
     color /= float(samples);
 
-    color.rgb = mix(color.rgb, v_mix.rgb * color.a, v_mix.a);
+    // The ink keeps its colour until the mix is complete, so that a flash leaves the drawing.
+    float plate = clamp((max(color.r, max(color.g, color.b)) - 0.14 * color.a) * 14.0, 0.0, 1.0);
+    color.rgb = mix(color.rgb, v_mix.rgb * color.a, v_mix.a * max(plate, floor(v_mix.a)));
     o_color = color * v_color;
 }
 )";

@@ -11,7 +11,8 @@ static constexpr float k_outlineStep = 3;
 
 void SpriteShading::Describe(Fields<SpriteShading>& fields) {
     fields.Add<&SpriteShading::FinalColor, &SpriteShading::TurnAmount, &SpriteShading::Outline,
-               &SpriteShading::OutlineColor, &SpriteShading::OutlineSize>();
+               &SpriteShading::OutlineColor, &SpriteShading::OutlineSize, &SpriteShading::Squash,
+               &SpriteShading::Push>();
 }
 
 void SpriteRenderer::Describe(Fields<SpriteRenderer>& fields) {
@@ -49,7 +50,8 @@ void SpriteRenderer::Draw(DrawList& list) const {
         .isLight = m_isLight,
     };
     const auto add = [&](const AtlasImage& image, const Rect& place) {
-        const auto& [min, max] = place;
+        const Vec2 min = place.min * m_shading.Squash + m_shading.Push;
+        const Vec2 max = place.max * m_shading.Squash + m_shading.Push;
         list.AddQuad(image,
                      {Object().ToWorld(min), Object().ToWorld({max.x, min.y}),
                       Object().ToWorld(max), Object().ToWorld({min.x, max.y})},

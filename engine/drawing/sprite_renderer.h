@@ -9,10 +9,12 @@ namespace engine {
 // others have set stays.
 struct SpriteShading {
     Color FinalColor;     // the sprite is mixed towards it
-    float TurnAmount = 0; // by that much: 0 as drawn, 1 fully that colour
+    float TurnAmount = 0; // by that much: 0 as drawn, 1 fully that colour, and then the ink too
     float Outline = 0;    // 1 on, 0 off
     Color OutlineColor;
     float OutlineSize = 1;
+    Vec2 Squash{1, 1}; // around its pivot; like the push, it leaves the object where it is
+    Vec2 Push;
 
     static void Describe(Fields<SpriteShading>& fields);
     bool operator==(const SpriteShading&) const = default;

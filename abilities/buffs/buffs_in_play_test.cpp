@@ -1,0 +1,163 @@
+// Buffs between the real mecha and real enemies.
+
+#include "abilities/ability_action.h"
+#include "abilities/buffs/duration_buff.h"
+#include "abilities/buffs/electric_mark.h"
+#include "abilities/buffs/property_rules.h"
+#include "abilities/buffs/state_buffs.h"
+#include "abilities/passive_ability.h"
+#include "engine/fields.h"
+#include "engine/pool.h"
+#include "equipment/basic_weapon.h"
+#include "game/range/testing/played_range.h"
+#include "ui/hud/player_buff_state_node.h"
+
+namespace {
+
+struct HurtEverybodyInTheRoom : BasicAbAction {
+    void ExecuteAction() override {
+        for (Enemy& enemy : Range::Room()->CurRoomAliveEnemyList)
+            enemy.GetHittedJudgement(*this, {.damage = 9999});
+    }
+};
+
+struct BuffsInPlayTest : testing::Test {
+    PlayedRange range;
+    Player& player = range.Mecha();
+
+    static engine::SceneObject& CopyOf(const std::string& buff) {
+        return engine::Instantiate(
+            engine::Catalogue::Get().LoadTemplate("BuffGroup/Shared/" + buff),
+            &engine::SceneObject::Templates());
+    }
+
+    // All that a property buff can reach, each by a number that follows from it.
+    std::vector<float> Stats() const {
+        const Player& p = player;
+        return {p.CurMoveSpeed, float(p.CurMaxShieldV), float(p.CurMaxStructV), p.CurWRotateSpeed,
+                p.CurWExchangeSpdRate, p.CurElecMaxLim, p.CurElecRecover,
+                float(p.CurMaxCarryWeight), p.CurFlameDotDmgRate, p.CurDmgRateToDotObj,
+                p.CurDmgRateToShutDownObj, p.CurDmgRateToColdSlowObj, p.CurDmgRateToFreezeObj,
+                p.CurShutDownTimeRate, p.CurExDmgRate2Shield, p.CurExDmgRate2Struct,
+                float(p.CurAAbStrength), p.CurAmDmgRate, p.CurOHSelfDmgRate, p.CurActDissHeatRate,
+                p.CurActDissHeatCD, p.AdditSuperCoolTimeValue, p.AdditSuperCoolTimePercent,
+                float(p.AdditShieldCount()), p.AdditShieldValuePercent(),
+                float(p.CurArmorPAbCDValue()), p.CurArmorPAbCDPercentParam(),
+                float(p.CurEnginePAbCDValueParam()), p.CurEnginePAbCDPercentParam(),
+                p.ExPassiveDissHeatRate(), p.ExPassiveDissHeatValue(), p.CurHightVoltageDmgRate,
+                // Weapon and armor work theirs out from these.
+                p.GlobalDamageRate, p.GlobalWDmgRate, p.GlobalDmgVoidDeltaValue,
+                p.GlobalAttackSpeedRate, p.GlobalCritChanceDeltaValue, p.GlobalCritDmgDeltaValue,
+                p.GlobalAccuracyRate, p.GlobalHeatIncreaseRate, p.GlobalOverHeatTimeRate,
+                p.GlobalHeatRecoveringTimeRate, p.GlobalWeaponChargeSpdRate};
+    }
+};
+
+TEST_F(BuffsInPlayTest, EveryPropertyChangesAStatOfItsOwnAndLeavesItAsItWas) {
+    using enum TypeOfProperty;
+    engine::SceneObject& bonus = CopyOf("Bonus");
+    const std::vector<float> before = Stats();
+    std::set<std::vector<float>> seen{before};
+
+    for (int number = 1; number <= int(DmgRateToHighVoltageShutdownObj); number++) {
+        const auto property = bonus.Find<PropertyBuff>()->PropertyType = TypeOfProperty(number);
+        SCOPED_TRACE(engine::NameOf(property));
+        Buff* buff = player.PlaceBuff(bonus, player, {.effectValue = 1.3f});
+        ASSERT_EQ(!buff, property == DmgRateToOHPlayer || property == ElectricMark);
+        if (!buff) continue;
+
+        const bool isNoStat = property == TargetPlayerPAbCD || property == ElecRecoverOnce;
+        EXPECT_EQ(seen.insert(Stats()).second, !isNoStat);
+        buff->RemoveSelfFromTargetAva();
+        EXPECT_EQ(Stats(), before);
+    }
+}
+
+TEST_F(BuffsInPlayTest, ElectricityIsGivenOnceAndNotTakenBack) {
+    engine::SceneObject& charge = CopyOf("Bonus");
+    charge.Find<PropertyBuff>()->PropertyType = TypeOfProperty::ElecRecoverOnce;
+    player.AdjustCurElecV(0);
+    player.PlaceBuff(charge, player, {.effectValue = 0.4f, .duration = 1, .maxLayers = 2})
+        ->RemoveSelfFromTargetAva();
+    EXPECT_EQ(player.ElectricityValue(), 10);
+}
+
+TEST_F(BuffsInPlayTest, IconIsInTheRowForAsLongAsItsBuffWorks) {
+    const auto icons = [&] { return range.world.FindFirst<PlayerBuffStateNode>(); };
+    range.Order("buff Chill");
+    EXPECT_FALSE(icons());
+    range.Order("buff Chill player");
+    EXPECT_TRUE(icons());
+    range.Run(8.1);
+    EXPECT_FALSE(icons());
+}
+
+TEST_F(BuffsInPlayTest, FlamesThatKillAreThePlayersKill) {
+    Enemy& target = range.Target();
+    target.AdjustCurStructV(25);
+    range.Order("buff PlayerFlames 0; buff PlayerFlames 0");
+    EXPECT_EQ(target.FlameDotLayers, 2);
+    range.Run(1.2);
+    EXPECT_EQ(player.KilledEnemyCount, 1);
+    range.Run(1);
+    EXPECT_TRUE(BasicAvatar::BuffPool().Spawned().empty());
+}
+
+TEST_F(BuffsInPlayTest, KillsThatSetOffKillsAreEachCreditedOnce) {
+    auto& pab = range.Add<BasicPassiveAbility>();
+    pab.MainAction = &pab.Object().Add<HurtEverybodyInTheRoom>();
+    pab.TriggerActionType = TypeOfTriggerAction::OnPlayerKillEnermy;
+    pab.TriggerArea = AreaOfTrigger::GlobalTrigger;
+    pab.InitAsBehavAvaOriginPAb(player);
+    pab.AttachToOwner(false);
+
+    range.Target().GetHittedJudgement(player, {.damage = 9999});
+    EXPECT_TRUE(range.Room().Targets().empty());
+    EXPECT_EQ(player.KilledEnemyCount, 3);
+}
+
+TEST_F(BuffsInPlayTest, BossShakesOffALimitThatWouldPassByItself) {
+    Enemy& boss = range.Target();
+    boss.EnemyTotalClass = Enemy::TotalClassOfEnemy::Boss;
+    boss.PlaceBuff(CopyOf("Freeze"), player, {.duration = 1});
+    EXPECT_TRUE(boss.CanMove);
+    boss.PlaceBuff(CopyOf("Freeze"), player, {});
+    range.Run(1.5);
+    EXPECT_FALSE(boss.CanMove);
+}
+
+TEST_F(BuffsInPlayTest, ExtraShieldGrowsWithThePlayersBonusButNeverBreaksWithoutAHit) {
+    engine::SceneObject& guard = CopyOf("ShieldByHits");
+    guard.Find<AdditShieldBuff>()->EffectByPlayerAdditShieldParam = true;
+    player.PlaceBuff(guard, player, {.shield = {{DMG_CALC_TYPE::COUNT, 1}}});
+    player.EffectOnAdditShieldCount(3);
+    range.Order("hurt 9; hurt 9");
+    player.EffectOnAdditShieldCount(-3);
+    range.Order("hurt 9");
+    EXPECT_EQ(player.ShieldValue(), 60);
+    EXPECT_TRUE(player.AdditShieldBuffList.IsEmpty());
+}
+
+TEST_F(BuffsInPlayTest, HopsFollowTheLoadOfTheMecha) {
+    using Param = AbstractDurBuffDynParam;
+    auto& byLoad = range.Add<DurBuffParamCurWeight>();
+    byLoad.BaseValue = 100;
+    byLoad.EffectValueInEachRate = 0.01f;
+    const struct {
+        int mass;
+        Param::EFFECT_TYPE effect;
+        bool alsoLowers;
+        float value;
+    } cases[] = {{110, Param::EFFECT_TYPE::MUL, false, 110},
+                 {90, Param::EFFECT_TYPE::MUL, false, 7},
+                 {90, Param::EFFECT_TYPE::MUL, true, 90},
+                 {300, Param::EFFECT_TYPE::PLUS, false, 102}};
+    for (const auto& [mass, effect, alsoLowers, value] : cases) {
+        player.ListenableTotalMass.SetValue(mass);
+        byLoad.EffectType = effect;
+        byLoad.EffectNegativeValue = alsoLowers;
+        EXPECT_FLOAT_EQ(byLoad.GetActuEffectValue(7), value);
+    }
+}
+
+} // namespace
