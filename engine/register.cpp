@@ -9,7 +9,6 @@
 #include "engine/content/layers.h"
 #include "engine/content/text_asset.h"
 #include "engine/drawing/drawing.h"
-#include "engine/gallery/actors.h"
 #include "engine/gliding.h"
 #include "engine/input/input.h"
 #include "engine/localization/localization.h"
@@ -32,7 +31,6 @@ void RegisterEngine() {
     RegisterSound();
     RegisterTexts();
     RegisterInterface();
-    RegisterGallery();
 }
 
 } // namespace engine

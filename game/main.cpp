@@ -1,5 +1,4 @@
 #include "engine/app/app.h"
-#include "engine/gallery/gallery.h"
 #include "game/effects/effect_gallery.h"
 #include "game/flow/flow.h"
 #include "game/flow/startup/game_manager.h"
@@ -12,7 +11,6 @@ using ZoDirovu::GameManager;
 static std::vector<engine::SceneSource> AllScenes() {
     std::vector<engine::SceneSource> scenes = GameScenes();
     scenes.push_back(RangeScene());
-    scenes.push_back(engine::GalleryScene());
     scenes.push_back({"Effects", BuildEffectGallery});
     scenes.push_back(ScreenBookScene());
     return scenes;

@@ -12,6 +12,8 @@
 #include "game/range/testing/played_range.h"
 #include "ui/hud/player_buff_state_node.h"
 
+#include <gtest/gtest.h>
+
 namespace {
 
 struct HurtEverybodyInTheRoom : BasicAbAction {

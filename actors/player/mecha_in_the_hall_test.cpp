@@ -6,6 +6,8 @@
 #include "game/stage/camera_manager.h"
 #include "ui/controls/player_sticks.h"
 
+#include <gtest/gtest.h>
+
 using namespace engine;
 
 namespace {

@@ -7,6 +7,8 @@
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 
+#include <gtest/gtest.h>
+
 using namespace engine;
 
 namespace {

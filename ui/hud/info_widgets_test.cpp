@@ -5,6 +5,8 @@
 #include "game/flow/testing/played_game.h"
 #include "ui/manager/pause_window.h"
 
+#include <gtest/gtest.h>
+
 namespace {
 
 struct InfoWidgets : testing::Test {

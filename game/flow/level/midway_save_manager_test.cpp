@@ -5,6 +5,8 @@
 #include "engine/storage/files.h"
 #include "game/flow/testing/played_game.h"
 
+#include <gtest/gtest.h>
+
 TEST(MidwaySave, HoldsThePlayerAndEndsWithHim) {
     PlayedGame game;
     game.ArriveAtHome();

@@ -11,8 +11,6 @@
 #include "game/register.h"
 #include "ui/framework/panel.h"
 
-#include <gtest/gtest.h>
-
 // The game as a player meets it, from the start of the process on.
 struct PlayedGame : engine::HeadlessInterface {
     explicit PlayedGame(std::optional<engine::SceneSource> firstScene = {}) {
@@ -21,7 +19,7 @@ struct PlayedGame : engine::HeadlessInterface {
             RegisterAllFolders();
             return engine::Catalogue::Get().AddFolder("content");
         }();
-        EXPECT_EQ(errors, 0);
+        if (errors) throw std::runtime_error("the content has errors");
         using ZoDirovu::GameManager;
         GameManager::PreInitialize();
         GameManager::Initialize();
@@ -50,7 +48,7 @@ struct PlayedGame : engine::HeadlessInterface {
         if (!On<engine::Toggle>("AgreementToggle").IsOn()) Agree();
         TouchScreen();
         Run(0.5);
-        ASSERT_EQ(world.SceneName(), "MainLevel");
+        if (world.SceneName() != "MainLevel") throw std::runtime_error("the level did not begin");
     }
     // Until the curtain is open and what the day gives is taken.
     void ArriveAtHome() {
