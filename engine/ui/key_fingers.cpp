@@ -13,7 +13,7 @@ static constexpr float k_restingStick = 0.25f;
 
 void Fingers::Hand::Describe(Fields<Hand>& fields) {
     fields.Add<&Hand::button, &Hand::trigger, &Hand::keys, &Hand::stick, &Hand::followsMouse,
-               &Hand::isOfFight>();
+               &Hand::mouseReach, &Hand::isOfFight>();
 }
 
 void Fingers::Describe(Fields<Fingers>& fields) {
@@ -52,8 +52,10 @@ std::optional<Vec2> KeyFingers::WayOf(const Fingers::Hand& hand) const {
     const Pointer* mouse = m_world.Get<EventSystem>().FindPointer(Input::k_mouseFinger);
     const bool aims =
         (isHeld && !m_mouseLiesIdle) || input.IsHeld("Mouse 0") || (mouse && !mouse->pressHit);
-    if (hand.followsMouse && aims)
-        return Normalized(input.MousePosition() - (AimFrom ? AimFrom() : ScreenSize() * 0.5f));
+    if (hand.followsMouse && aims) {
+        const Vec2 offset = input.MousePosition() - (AimFrom ? AimFrom() : ScreenSize() * 0.5f);
+        return ClampLength(offset / std::max(hand.mouseReach * ScreenSize().y, 1.0f), 1);
+    }
     return isHeld ? std::optional(Vec2{}) : std::nullopt;
 }
 

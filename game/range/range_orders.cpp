@@ -151,6 +151,11 @@ constexpr KnownOrder k_orders[] = {
      }},
     {"heal", "", "restores shield, structure and electricity, and cools the weapons",
      [](Order& order) { order.player.RecoverToBestState(true); }},
+    {"strength", "POINTS", "of the skills: 100 for their second level, 200 for the third",
+     [](Order& order) {
+         order.player.OriAAbStrength = order.Next<int>();
+         order.player.EffectOnAAbStrength();
+     }},
     {"invincible", "", "for the rest of this run",
      [](Order& order) { order.player.MakeMeInvincible(); }},
     {"wait", "SECONDS", "before the next order",
