@@ -1,7 +1,7 @@
 #include "projectiles/homing.h"
 
 #include "actors/avatar/basic_avatar.h"
-#include "engine/scene_object.h"
+#include "engine/collision/collider.h"
 
 using namespace engine;
 
@@ -23,6 +23,12 @@ bool Homing::IsSteering() const {
     return m_target && HasBegun() && !(m_avatar && m_avatar->IsDead());
 }
 
+// The place of an actor is where it stands; that is below a flyer, and beside all hit boxes.
+Vec3 Homing::Mark() const {
+    const bool hasHitBox = m_avatar && m_avatar->MyLogicColl;
+    return hasHitBox ? m_avatar->MyLogicColl->Bounds().Center() : m_target->Position();
+}
+
 void Homing::Turn(SceneObject& nose) {
     m_steeredFor += k_stepLength;
     if (std::abs(m_swing) >= std::abs(m_order.sway))
@@ -31,7 +37,7 @@ void Homing::Turn(SceneObject& nose) {
 
     const float ramp = std::min(m_steeredFor / m_order.rampTime, 1.0f);
     const float rate = m_order.rotateSpd * (1 + k_turnGain * ramp) + m_swing;
-    const float missing = SignedAngle(nose.Right(), (m_target->Position() - nose.Position()).XY());
+    const float missing = SignedAngle(nose.Right(), (Mark() - nose.Position()).XY());
 
     // The last degrees close in gently instead of snapping.
     const float speed = rate * k_stepLength > std::abs(missing) ? std::abs(missing) : rate;

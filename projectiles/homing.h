@@ -22,6 +22,7 @@ public:
     };
 
     engine::SceneObject* Target() const { return m_target.Get(); }
+    engine::Vec3 Mark() const; // the point of it that is aimed at
     float FullSpeed() const { return m_order.fullSpeed; }
     bool HasBegun() const; // and its time is not over
     bool IsSteering() const;

@@ -92,7 +92,7 @@ void BasicProjectile::UpdateTrackTowardVec() {
     SceneObject& nose = SubNodeForTrackDirection ? *SubNodeForTrackDirection : Object();
     m_homing.Turn(nose);
     if (!ReduceSpdWhenArrive) return;
-    const float distance = Distance(nose.Position(), CurTrackObj()->Position());
+    const float distance = Distance(nose.Position(), m_homing.Mark());
     m_cur.speed = m_homing.FullSpeed() * std::min(distance / ReduceSpdStartDis, 1.0f);
 }
 

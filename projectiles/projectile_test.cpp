@@ -70,7 +70,8 @@ TEST_P(EitherShotTest, HurtsTheFirstEnemyAndEnds) {
 }
 
 TEST_P(EitherShotTest, PassesTheDeadTheIgnoredAndTheUntouchable) {
-    TestActor &dead = Foe({2, 0}), &ignored = Foe({4, 0}), &ghost = Foe({6, 0}), &last = Foe({8, 0});
+    TestActor &dead = Foe({2, 0}), &ignored = Foe({4, 0}), &ghost = Foe({6, 0}),
+              &last = Foe({8, 0});
     dead.Death();
     ghost.IgnoreAllPro = true;
     Launch(kind, {0, 0}).SetIgnoredAva(&ignored);
@@ -163,7 +164,8 @@ TEST_F(ShotTest, FastPiercingShotHurtsEachOnceInOrderAndEndsAtTheWall) {
     TestActor& sheltered = Foe({6.5f, 0});
     std::vector<BasicAvatar*> hurt;
     for (TestActor* actor : {&nearer, &farther})
-        actor->ListenableStructValue.OnValueChanged.Connect([&, actor](int, int) { hurt.push_back(actor); });
+        actor->ListenableStructValue.OnValueChanged.Connect(
+            [&, actor](int, int) { hurt.push_back(actor); });
 
     BasicProjectile& kind = RayShot(60);
     kind.CanThrough = true;
@@ -242,7 +244,9 @@ TEST_F(ShotTest, ActionsAfterTheOneThatEndsItStillRunAndKnowTheShot) {
     heal.HealValue = 0.1f;
     kind.TriggerByHitTargetAndSelfLayerList = {&heal};
     bool healedByTheShot = false;
-    Launch(kind, {0, 0}).OnDespawnRR.Connect([&](auto&) { healedByTheShot = bool(enemy.ProHealMeThisTime); });
+    Launch(kind, {0, 0}).OnDespawnRR.Connect([&](auto&) {
+        healedByTheShot = bool(enemy.ProHealMeThisTime);
+    });
     Run(1);
     EXPECT_TRUE(healedByTheShot);
     EXPECT_EQ(enemy.ShieldValue(), 20);

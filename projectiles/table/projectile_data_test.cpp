@@ -41,14 +41,15 @@ struct ProjectileTableTest : testing::Test, ShotStage {
 } // namespace
 
 TEST_F(ProjectileTableTest, ReadsCellsByTheirTypeAndBlankOnesAsNothing) {
-    const ProjectileModel* row = AddRow(9001, {{"Damage", "-4"},
-                                               {"IsAOE", "TRUE"},
-                                               {"CanProBounce", "yes"},
-                                               {"EffectToOwnerLayer", "NULL"},
-                                               {"SubProIDs", "3,,5"},
-                                               {"SubProTriggerTypes", "ON_PRO_RECYCLE,ON_PRO_RECYCLE"},
-                                               {"AssignLaunchPos", "1,2"},
-                                               {"AssignLaunchVec", "1.5,,3,4"}});
+    const ProjectileModel* row =
+        AddRow(9001, {{"Damage", "-4"},
+                      {"IsAOE", "TRUE"},
+                      {"CanProBounce", "yes"},
+                      {"EffectToOwnerLayer", "NULL"},
+                      {"SubProIDs", "3,,5"},
+                      {"SubProTriggerTypes", "ON_PRO_RECYCLE,ON_PRO_RECYCLE"},
+                      {"AssignLaunchPos", "1,2"},
+                      {"AssignLaunchVec", "1.5,,3,4"}});
     ASSERT_TRUE(row);
     EXPECT_EQ(row->Damage, -4);
     EXPECT_TRUE(row->IsAOE);
@@ -80,7 +81,9 @@ TEST_F(ProjectileTableTest, FaultyRowIsNamedAndLeftOut) {
 
 TEST_F(ProjectileTableTest, RowThatContainsItselfIsAssembledWithoutItself) {
     const auto leadingTo = [](const char* id) {
-        return Cells{{"SubProIDs", id}, {"SubProTriggerTypes", "ON_PRO_RECYCLE"}, {"FireActType", "SINGLE_ACT"}};
+        return Cells{{"SubProIDs", id},
+                     {"SubProTriggerTypes", "ON_PRO_RECYCLE"},
+                     {"FireActType", "SINGLE_ACT"}};
     };
     AddRow(9002, leadingTo("9001"));
     const auto& shot = FireActionUtility::SpawnProByTemplate(*AddRow(9001, leadingTo("9002")), 0);

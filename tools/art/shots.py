@@ -13,7 +13,8 @@ from svg import at, circle, ellipse, inked, line, polygon, star
 
 FIRE = ("#f0602b", "#ffd84a", "#fff6d8")
 PLASMA = ("#2fc4ea", "#5cf2ff", "#e8ffff")
-LIME = ("#7fae4a", "#d4ff6a", "#fbffe0")
+DEEP_PLASMA = ("#1f8fe0", "#5cf2ff", "#ffffff")  # holds its own on sand
+LIME = ("#3f9a3a", "#d4ff6a", "#fbffe0")
 WHITE = "#ffffff"
 
 
@@ -52,12 +53,12 @@ def streak(colors, length, width):
 
 
 def bullets():
-    save("fang", "-102 -12 120 24", glow=streak(PLASMA, 98, 19))
+    save("fang", "-122 -15 140 30", glow=streak(DEEP_PLASMA, 118, 25))
     barbs = "".join(line([(x - 14, -15), (x, 0), (x - 14, 15)], FIRE[1], 4) for x in (-38, -66))
-    save("fang_hot", "-142 -20 160 40", glow=barbs + streak(FIRE, 138, 22))
-    save("tracer", "-66 -8 84 16", glow=streak(FIRE, 62, 12))
-    save("pellet", "-46 -11 58 22", glow=polygon([(-44, 0), (0, -7), (0, 7)], PLASMA[0], faint(0.7))
-         + circle(0, 0, 9, PLASMA[1]) + circle(1, 0, 5.5, WHITE))
+    save("fang_hot", "-142 -20 160 40", glow=barbs + streak(FIRE, 138, 26))
+    save("tracer", "-82 -10 100 20", glow=streak(FIRE, 78, 17))
+    save("pellet", "-56 -13 70 26", glow=polygon([(-54, 0), (0, -9), (0, 9)], DEEP_PLASMA[0])
+         + layered(DEEP_PLASMA, lambda color, part: circle(0, 0, 11 * part, color), (1, 0.75, 0.5)))
     save("tack", "-74 -24 92 48",
          plate("-44,-4 2,-3 14,0 2,3 -44,4", IVORY) + bar(-58, -9, 18, 18, RED, 3)
          + bar(-44, -14, 9, 28, RED, 3) + bar(-68, -19, 12, 38, RED, 4),
