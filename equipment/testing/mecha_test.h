@@ -2,21 +2,18 @@
 
 #include "abilities/gear_skill.h"
 #include "actors/player/player.h"
-#include "engine/ui/button.h"
 #include "equipment/basic_armor.h"
 #include "equipment/basic_engine.h"
 #include "equipment/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
-#include "game/flow/testing/played_game.h"
+#include "game/range/testing/played_range.h"
+#include "ui/controls/player_sticks.h"
 
-// The player's first mecha in the hall, where for once it may fight.
+// The player's first mecha on the range, with thumbs on its sticks.
 struct MechaTest : testing::Test {
-    PlayedGame game;
+    PlayedRange game;
 
-    void SetUp() override {
-        game.ArriveAtHome();
-        MainLevelScene::Instance()->SetGameActionMode(MainLevelScene::ActionModeOfGame::FightMode);
-    }
+    void SetUp() override { game.Order("targets off"); }
 
     static Player& Mecha() { return *Player::Current(); }
     static BasicWeapon& Weapon() { return *Mecha().CurrentWeapon(); }
@@ -35,20 +32,24 @@ struct MechaTest : testing::Test {
                mecha.IsFreeToAct() && Armor().CanReleaseSkillByGo() && Legs().CanReleaseSkillByGo();
     }
 
-    // As the firing stick does it; the key stays down afterwards.
     void HoldFire(double seconds) {
-        Weapon().NormalKeyAction();
-        for (const double end = engine::Now() + seconds; engine::Now() < end; game.Frames(1))
-            Weapon().HoldNormalKeyAction();
+        if (!FiringStick().IsTouching()) game.Hold(k_rightThumb, FiringStick());
+        game.Run(seconds);
     }
+    void ReleaseFire() { game.Lift(k_rightThumb); }
     void Fire(double seconds) {
         HoldFire(seconds);
-        Weapon().ReleaseNormalKeyAction();
+        ReleaseFire();
     }
-    // As the movement stick does it.
     void Walk(engine::Vec2 way, double seconds) {
-        for (const double end = engine::Now() + seconds; engine::Now() < end; game.Frames(1))
-            Mecha().Move(way);
-        Mecha().Move({});
+        const auto& stick = Joystick::Get<MovementJoystick>();
+        game.Hold(k_leftThumb, stick);
+        game.Slide(k_leftThumb, game.CenterOf(stick) + way * 100);
+        game.Run(seconds);
+        game.Lift(k_leftThumb);
     }
+
+private:
+    static constexpr int k_leftThumb = 1, k_rightThumb = 2;
+    static FiringJoystick& FiringStick() { return Joystick::Get<FiringJoystick>(); }
 };

@@ -1,8 +1,8 @@
 #include "equipment/testing/mecha_test.h"
 
-using enum TypeOfDmgOrHeal;
-
-struct ArmorTest : MechaTest {};
+struct ArmorTest : MechaTest {
+    using enum TypeOfDmgOrHeal;
+};
 
 TEST_F(ArmorTest, ShieldTakesATenthOffAndTheRestGoesOnToTheStructure) {
     EXPECT_EQ(Points(), std::pair(60, 140));

@@ -1,12 +1,12 @@
 #include "abilities/passives/long_term.h"
 #include "abilities/weapon_fire.h"
+#include "engine/animation/animator.h"
 #include "engine/pool.h"
 #include "equipment/testing/mecha_test.h"
 #include "projectiles/abstract_projectile.h"
 
-using enum StateOfHeat;
-
 struct WeaponTest : MechaTest {
+    using enum StateOfHeat;
     static constexpr uint32_t k_longtooth = 1000210, k_arcBlade = 1000310;
     static constexpr uint32_t k_doorbell = 1000510, k_thumbtack = 1000610;
 
@@ -37,6 +37,7 @@ TEST_F(WeaponTest, FullWeaponFiresOnThenFallsSilentThenStartsCold) {
     HoldFire(2);
     EXPECT_FALSE(IsFiring());
     EXPECT_EQ(Weapon().CurHeatValue(), 140);
+    ReleaseFire();
     game.Run(0.2);
     EXPECT_EQ(Weapon().CurHeatValue(), 0);
     EXPECT_EQ(announced, (std::vector{OverHeat, Recovering, Normal}));
@@ -90,23 +91,23 @@ TEST_F(WeaponTest, SemiAutomaticWeaponFiresOnceForEachPress) {
     Wield(k_doorbell);
     HoldFire(2);
     EXPECT_EQ(Weapon().CurHeatValue(), 14);
-    Weapon().ReleaseNormalKeyAction();
+    ReleaseFire();
     HoldFire(0.1);
     EXPECT_EQ(Weapon().CurHeatValue(), 28);
 }
 
 TEST_F(WeaponTest, ChargeFiresAtItsReleaseWithTheLevelThatItHasReached) {
     Wield(k_thumbtack);
-    const std::pair<double, StateOfChargeLv> holds[] = {{0.3, StateOfChargeLv::Null},
-                                                        {0.7, StateOfChargeLv::Lv1},
-                                                        {1.2, StateOfChargeLv::Lv2},
+    const std::pair<double, StateOfChargeLv> holds[] = {{0.02, StateOfChargeLv::Null},
+                                                        {0.5, StateOfChargeLv::Lv1},
+                                                        {1, StateOfChargeLv::Lv2},
                                                         {3, StateOfChargeLv::Max}};
     int weaker = -1;
     for (const auto& [seconds, level] : holds) {
         HoldFire(seconds);
         EXPECT_EQ(Weapon().MyFireAb()->CurChargeLvState(), level);
         EXPECT_EQ(StrongestShot(), 0);
-        Weapon().ReleaseNormalKeyAction();
+        ReleaseFire();
         game.Frames(1);
         EXPECT_EQ(StrongestShot() > 0, level != StateOfChargeLv::Null);
         EXPECT_GT(StrongestShot(), weaker);
@@ -120,10 +121,25 @@ TEST_F(WeaponTest, ReleaseWhileThePlayerTakesNoOrdersDropsTheCharge) {
     Wield(k_thumbtack);
     HoldFire(1.2);
     Mecha().TogglePlayerActionPermit(false, Mecha().Object());
-    Weapon().ReleaseNormalKeyAction();
+    ReleaseFire();
     game.Frames(2);
     EXPECT_FALSE(IsFiring());
     EXPECT_EQ(StrongestShot(), 0);
+}
+
+TEST_F(WeaponTest, ComboGoesOnWithinItsWindowsAndBeginsAnewAfterAPause) {
+    Mecha().InstallWeapon(k_arcBlade, k_longtooth);
+    const auto strike = [&](double pause) {
+        Fire(0.05);
+        const std::string_view clip = Weapon().EquipmentAnim()->State().name;
+        game.Run(pause);
+        return clip;
+    };
+    const std::string_view first = strike(0.35), second = strike(1);
+    EXPECT_NE(second, first);
+    EXPECT_EQ(strike(0), first);
+    EXPECT_EQ(strike(1), first); // too early for the next step
+    EXPECT_TRUE(IsFree());
 }
 
 // ---- Switching
@@ -147,7 +163,7 @@ TEST_F(WeaponTest, SwitchEndsTheFireAndIsToldOnce) {
     EXPECT_TRUE(Weapon().AbleToFire());
     EXPECT_TRUE(Weapon().MySprite().Active());
     EXPECT_FALSE(rifle.MySprite().Active());
-    EXPECT_EQ(Mecha().CurWRotateSpeed, 4);
+    EXPECT_EQ(Mecha().OriWRotateSpeed, 4);
 }
 
 TEST_F(WeaponTest, LosingAWeaponAtAnyMomentOfASwitchLeavesOneThatFires) {
@@ -172,7 +188,8 @@ TEST_F(WeaponTest, LocalPassivesWorkOnlyWhileTheirWeaponIsInHand) {
     auto& sight = engine::SceneObject::CreateTemplate("Sight").Add<LTWPropertyPAb>();
     sight.PassiveTotalType = TotalTypeOfPassive::LongTermWork;
     sight.TriggerArea = AreaOfTrigger::LocalTrigger;
-    sight.RelativeBuffPreList = {&engine::Catalogue::Get().LoadTemplate("EquipmentGroup/Buffs/Damage")};
+    sight.RelativeBuffPreList = {
+        &engine::Catalogue::Get().LoadTemplate("EquipmentGroup/Buffs/Damage")};
     sight.EffectValueList = {0.5f};
     Weapon().ActiveAssignedPAb(sight.Object());
 

@@ -1,0 +1,47 @@
+#include "enemies/enemy.h"
+#include "equipment/aiming.h"
+#include "equipment/testing/mecha_test.h"
+
+struct AimingTest : MechaTest {
+    void SetUp() override {} // the targets stay
+
+    static AimStrategy& Aim() { return Mecha().WeaponAimControlComp().CurrentStrategy(); }
+    static Enemy* Locked() { return Aim().As<AimAutomaticallyStrategy>()->LockedEnemy(); }
+};
+
+TEST_F(AimingTest, LocksTheNearestEnemyThatCanBeSeen) {
+    Enemy &hidden = game.Target(0), &offScreen = game.Target(1), &far = game.Target(2);
+    hidden.AssignNewPosition({2, 0});
+    hidden.SetIsInvisible(true);
+    offScreen.AssignNewPosition({0, -7.4f});
+    far.AssignNewPosition({9, 0});
+    game.Frames(2);
+    EXPECT_EQ(Locked(), &far);
+}
+
+TEST_F(AimingTest, KeepsItsLockWhileThePlayerFires) {
+    game.Frames(2);
+    Enemy* first = Locked();
+    Enemy& other = game.Target(1);
+    ASSERT_NE(first, &other);
+
+    HoldFire(0.1);
+    other.AssignNewPosition({-2, 0});
+    HoldFire(0.1);
+    EXPECT_EQ(Locked(), first);
+    ReleaseFire();
+    game.Frames(2);
+    EXPECT_EQ(Locked(), &other);
+}
+
+TEST_F(AimingTest, ArmorSkillFindsAnEnemyUnasked) {
+    const auto way = Mecha().ArmorSkillAimControlComp().CurrentStrategy().GetAimDirection();
+    ASSERT_TRUE(way);
+    EXPECT_GT(way->x, 4);
+}
+
+TEST_F(AimingTest, WithoutEnemiesTheMechaAimsWhereItWalks) {
+    game.Order("targets off");
+    Walk({-1, 0}, 1.2);
+    EXPECT_LT(Mecha().WeaponAimDir.x, -0.99f);
+}

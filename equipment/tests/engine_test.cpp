@@ -1,0 +1,49 @@
+#include "engine/collision/body.h"
+#include "equipment/independent_part.h"
+#include "equipment/testing/mecha_test.h"
+
+struct EngineTest : MechaTest {};
+
+TEST_F(EngineTest, AnyPushIsFullSpeedAlongAnAxisAndLessOnASlant) {
+    const std::pair<engine::Vec2, float> pushes[] = {
+        {{1, 0}, 5.03f}, {{-0.2f, 0}, 5.03f}, {{1, 1}, 3.56f}, {{0, 0}, 0}};
+    for (const auto& [push, speed] : pushes) {
+        Mecha().Move(push);
+        EXPECT_NEAR(Length(Mecha().m_rigid->Velocity()), speed, 0.01f);
+    }
+    EXPECT_EQ(Legs().EngineToward(), TowardOfEngine::Right);
+}
+
+TEST_F(EngineTest, HorseshoeProtectsOnceItHasStoodForAMoment) {
+    Wear(3000310);
+    game.Run(0.8);
+    EXPECT_FLOAT_EQ(Mecha().CurDamageVoidRate, 0.15f);
+
+    for (int halt = 0; halt < 3; halt++) {
+        Walk({1, 0}, 0.1);
+        game.Run(0.6);
+        EXPECT_EQ(Mecha().CurDamageVoidRate, 0);
+    }
+    game.Run(0.2);
+    EXPECT_FLOAT_EQ(Mecha().CurDamageVoidRate, 0.15f);
+}
+
+TEST_F(EngineTest, SaucerSlowsDownNowAndThen) {
+    Wear(3000710);
+    const float fast = Mecha().CurMoveSpeed;
+    int slowSeconds = 0;
+    for (int second = 0; second < 60; second++) {
+        game.Run(1);
+        slowSeconds += Mecha().CurMoveSpeed < fast;
+    }
+    EXPECT_GT(slowSeconds, 0);
+    EXPECT_LT(slowSeconds, 15);
+}
+
+TEST_F(EngineTest, LampOfTheWheelbarrowFollowsTheStick) {
+    Wear(3000810);
+    for (const engine::Vec2 way : {engine::Vec2{0, 1}, {1, 0}, {-0.6f, -0.8f}}) {
+        Walk(way, 0.6);
+        EXPECT_LT(Distance(Legs().IndiePartObj()->CurTowardVec, way), 0.01f);
+    }
+}
