@@ -70,9 +70,13 @@ Animator::Playback& Animator::Current() const {
     const uint32_t life = Identity(this).Life();
     if (m_now.controller == controller && m_now.life == life) return m_now;
 
-    const Playback before = std::exchange(m_now, {controller, life});
+    Playback before = std::exchange(m_now, {controller, life});
     m_now.plays = before.plays;
     if (!controller) return m_now;
+    if (before.life != life) { // a spawn asks for no memory
+        m_now.parameters = std::move(before.parameters);
+        m_now.parameters.clear();
+    }
     for (const auto& parameter : controller->Parameters())
         m_now.parameters.push_back(parameter.value);
     Begin(0);

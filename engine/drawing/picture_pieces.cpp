@@ -18,12 +18,12 @@ struct Side {
     float before, behind; // borders
 };
 
-std::vector<Strip> Cut(const Side& side, PictureShape shape, float unit) {
+void Cut(const Side& side, PictureShape shape, float unit, std::vector<Strip>& strips) {
     const int start = RoundToInt(side.margin), end = start + CeilToInt(side.frame);
     const int whole = end + start;
     if (shape == PictureShape::Stretched) {
         const float margin = side.margin * side.length / side.frame;
-        return {{0, whole, -margin, side.length + margin}};
+        return strips.assign({{0, whole, -margin, side.length + margin}});
     }
     if (shape == PictureShape::Framed) {
         const float borders = (side.before + side.behind) * unit;
@@ -31,33 +31,32 @@ std::vector<Strip> Cut(const Side& side, PictureShape shape, float unit) {
         const float before = side.before * unit * fit;
         const float behind = side.length - side.behind * unit * fit;
         const int middle = start + RoundToInt(side.before), last = end - RoundToInt(side.behind);
-        return {{0, middle, -side.margin * unit, before},
-                {middle, last, before, behind},
-                {last, whole, behind, side.length + side.margin * unit}};
+        return strips.assign({{0, middle, -side.margin * unit, before},
+                              {middle, last, before, behind},
+                              {last, whole, behind, side.length + side.margin * unit}});
     }
-    std::vector<Strip> tiles;
+    strips.clear();
     for (float at = 0; at < side.length; at += side.frame * unit) {
         const float rest = std::min(side.frame, (side.length - at) / unit);
-        tiles.push_back({start, start + CeilToInt(rest), at, at + rest * unit});
+        strips.push_back({start, start + CeilToInt(rest), at, at + rest * unit});
     }
-    return tiles;
 }
 
 } // namespace
 
-std::vector<PicturePiece> PiecesOf(const Picture& picture, const Palette* palette,
-                                   PictureShape shape, const Rect& area, float unitsPerPixel) {
+std::span<const PicturePiece> PiecesOf(const Picture& picture, const Palette* palette,
+                                       PictureShape shape, const Rect& area, float unitsPerPixel) {
     const AtlasImage& image = picture.Image(palette);
     if (image.width == 0) return {}; // it can't be drawn, which has been logged
     const Vec2 frame = picture.Frame().Size(), size = area.Size();
     const float margin = picture.Frame().min.x - picture.ImageFrame().min.x;
     const Borders& borders = picture.Borders();
-    const auto columns =
-        Cut({size.x, frame.x, margin, borders.left, borders.right}, shape, unitsPerPixel);
-    const auto rows =
-        Cut({size.y, frame.y, margin, borders.top, borders.bottom}, shape, unitsPerPixel);
+    static std::vector<Strip> columns, rows; // kept, so that drawing asks for no memory
+    static std::vector<PicturePiece> pieces;
+    Cut({size.x, frame.x, margin, borders.left, borders.right}, shape, unitsPerPixel, columns);
+    Cut({size.y, frame.y, margin, borders.top, borders.bottom}, shape, unitsPerPixel, rows);
 
-    std::vector<PicturePiece> pieces;
+    pieces.clear();
     for (const Strip& row : rows)
         for (const Strip& column : columns) {
             if (column.pixel >= column.pixelEnd || row.pixel >= row.pixelEnd) continue;

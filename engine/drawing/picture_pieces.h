@@ -17,8 +17,8 @@ struct PicturePiece {
 };
 
 // Fills an area with a picture. Ink and glow of a stretched one reach beyond the area as they do
-// beyond its frame.
-std::vector<PicturePiece> PiecesOf(const Picture& picture, const Palette* palette,
-                                   PictureShape shape, const Rect& area, float unitsPerPixel);
+// beyond its frame. The pieces are good until the next call.
+std::span<const PicturePiece> PiecesOf(const Picture& picture, const Palette* palette,
+                                       PictureShape shape, const Rect& area, float unitsPerPixel);
 
 } // namespace engine
