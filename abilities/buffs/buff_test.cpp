@@ -220,6 +220,30 @@ TEST_F(BuffTest, HeldBuffComesOnceAndGoesWithItsAction) {
     }
 }
 
+TEST_F(BuffTest, BuffGrowsAlongItsCurveWhileThePassiveWorks) {
+    auto& action = ActionOfItsOwn<AbActBuffValueByContiTime>();
+    auto& placing = pab.Object().Add<AbActAddOneBuff>();
+    placing.AddToAvaType = AbActAddOneBuff::TypeOfAddToAva::AddToOwner;
+    placing.RelativeBuffPre = &Property(Damage);
+    placing.EffectTime = 9;
+    placing.IfRemoveBuffWhenFailureAct = true;
+    engine::Authored<engine::Ref<AbActAddOneBuff>>(action, "MyAddBuffAction") = &placing;
+    const engine::Curve straight({{0, 0}, {1, 1}});
+    engine::Authored<engine::Ref<const engine::Curve>>(action, "BuffValueCurve") = &straight;
+    engine::Authored<float>(action, "MaxValueOfBuff") = 0.5f;
+    engine::Authored<float>(action, "MaxContinueTime") = 4;
+    pab.WorkStyleType = TypeOfWorkStyle::BreakWork;
+    pab.InitAsBehavAvaOriginPAb(actor);
+
+    for (auto [seconds, rate] : {std::pair{2.0f, 1.25f}, {4.0f, 1.5f}}) {
+        pab.PassedContiWorkTime = seconds;
+        action.ReadyToExeAction();
+        EXPECT_FLOAT_EQ(actor.GlobalDamageRate, rate);
+    }
+    action.FailureAction();
+    EXPECT_EQ(BuffsOutOfPool(), 0);
+}
+
 struct ElectricMarkTest : BuffTest {
     TestActor& other = AddActor({.place = {5, 0}});
 

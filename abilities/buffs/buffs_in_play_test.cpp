@@ -6,9 +6,11 @@
 #include "abilities/buffs/property_rules.h"
 #include "abilities/buffs/state_buffs.h"
 #include "abilities/passive_ability.h"
+#include "actors/radar_detecter.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "equipment/basic_weapon.h"
+#include "game/effects/acting_effects.h"
 #include "game/range/testing/played_range.h"
 #include "ui/hud/player_buff_state_node.h"
 
@@ -138,6 +140,44 @@ TEST_F(BuffsInPlayTest, ExtraShieldGrowsWithThePlayersBonusButNeverBreaksWithout
     range.Order("hurt 9");
     EXPECT_EQ(player.ShieldValue(), 60);
     EXPECT_TRUE(player.AdditShieldBuffList.IsEmpty());
+}
+
+TEST_F(BuffsInPlayTest, AlternatorsGoOffWhenThreeHaveComeTogether) {
+    const auto marks = [&] {
+        return std::ranges::count_if(BasicAvatar::BuffPool().Spawned(), [](auto* buff) {
+            return buff->template Find<ElectricMark>();
+        });
+    };
+    range.Order("give 231104 231105; buff Mark; buff Mark; buff Mark 0; buff Mark 1");
+    range.Run(1);
+    EXPECT_TRUE(range.world.FindFirst<Alternator>());
+    EXPECT_EQ(marks(), 3);
+
+    range.Order("buff Mark 2");
+    range.Run(1);
+    EXPECT_FALSE(range.world.FindFirst<Alternator>());
+    EXPECT_EQ(marks(), 0);
+}
+
+TEST_F(BuffsInPlayTest, RadarPicksEnemiesByWhatAilsThem) {
+    using enum RadarDetecter::ExtraRuleOfSearch;
+    range.Order("buff PlayerFlames 0; buff PlayerFlames 2; buff PlayerFlames 2");
+    range.Run(0.1); // the first hop has left them 97, 100 and 99 of a hundred
+    const std::pair<RadarDetecter::ExtraRuleOfSearch, std::vector<size_t>> cases[] = {
+        {GetEnemyWithLowerHPRate, {0, 2, 1}},
+        {GetEnemyWithDotLayers, {2, 0}},
+        {GetEnemyWithShieldValue, {1}}};
+
+    auto& radar = range.Add<RadarDetecter>();
+    radar.AssignSearchData({.layers = engine::LayerBits(10, 12), .radius = 20});
+    for (const auto& [rule, numbers] : cases) {
+        radar.ExtraSearchRule = rule;
+        radar.StartSearchingTarget();
+        range.Run(0.1);
+        decltype(radar.FinalTargetObjList) expected;
+        for (size_t number : numbers) expected.push_back(&range.Target(number).Object());
+        EXPECT_EQ(radar.FinalTargetObjList, expected) << engine::NameOf(rule);
+    }
 }
 
 TEST_F(BuffsInPlayTest, HopsFollowTheLoadOfTheMecha) {

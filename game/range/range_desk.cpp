@@ -7,6 +7,7 @@
 #include "data/tables/equipment_data.h"
 #include "data/tables/icon_manager.h"
 #include "enemies/automata/automata_manager.h"
+#include "enemies/behav_avatar.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/input/input.h"
@@ -36,8 +37,10 @@ template <EquipmentType type> Offers EquipmentOffers() {
         if (EquipmentData::GetEquipmentType(id) != type || !row->prefab) continue;
         const bool isInUse =
             std::ranges::any_of(installed, [id = id](auto& slot) { return slot.second == id; });
-        offers.push_back({EquipmentData::GetName(id), IconManager::GetEquipIcon(id),
-                          isInUse ? "" : fmt::format("give {}", id), isInUse});
+        offers.push_back({EquipmentData::GetName(id),
+                          {{IconManager::GetEquipIcon(id)}},
+                          isInUse ? "" : fmt::format("give {}", id),
+                          isInUse});
     }
     return offers;
 }
@@ -47,15 +50,34 @@ Offers AbilityOffers() {
     for (const auto& [id, row] : AbilityData::Instance().Fixed()) {
         if (!row->container) continue;
         const bool isInUse = Player::Current()->AbilityComponent().IsInstalled(id);
-        offers.push_back({AbilityData::Instance().Localized().At(id)->name, row->icon.Get(),
-                          fmt::format("{} {}", isInUse ? "take" : "give", id), isInUse});
+        offers.push_back({AbilityData::Instance().Localized().At(id)->name,
+                          {{row->icon.Get()}},
+                          fmt::format("{} {}", isInUse ? "take" : "give", id),
+                          isInUse});
     }
     return offers;
 }
 
 RangeDesk::Offer OfferOfActor(const engine::SceneObject& actor, std::string order) {
-    const engine::SpriteRenderer* sprite = actor.Find<BasicObj>()->BaseSprite();
-    return {actor.Name(), sprite ? sprite->Picture() : nullptr, std::move(order), false, true};
+    const BehavAvatar& avatar = *actor.Find<BehavAvatar>();
+    std::vector<engine::SpriteRenderer*> sprites;
+    for (const engine::SceneObject* part : {avatar.BodyPart.Get(), avatar.IndieWeaponPart.Get()})
+        if (part)
+            std::ranges::copy(part->FindAllBelow<engine::SpriteRenderer>(),
+                              std::back_inserter(sprites));
+    std::ranges::stable_sort(sprites, {}, &engine::SpriteRenderer::Order);
+
+    RangeDesk::Figure figure;
+    for (const engine::SpriteRenderer* sprite : sprites) {
+        const engine::SceneObject& part = sprite->Object();
+        const bool isPlainlySeen =
+            part.ActiveSelf() && sprite->Color().a == 1 && part.Scale().x > 0;
+        if (isPlainlySeen)
+            figure.push_back({sprite->Picture(),
+                              part.Position().XY() * engine::Picture::k_pixelsPerUnit,
+                              part.Angle()});
+    }
+    return {actor.Name(), figure, std::move(order), false, true};
 }
 
 Offers EnemyOffers() {
@@ -87,11 +109,11 @@ Offers RoomOffers() {
         {"无敌", "Armor", "invincible"},
     };
     Offers offers;
-    for (const auto& [name, icon, order] : k_nameIconAndOrder)
-        offers.push_back({DeskText(name),
-                          &engine::Catalogue::Get().Load<engine::Picture>(
-                              std::string("IconGroup/BuffGroup/") + icon),
-                          order, false, true});
+    for (const auto& [name, icon, order] : k_nameIconAndOrder) {
+        const auto& picture = engine::Catalogue::Get().Load<engine::Picture>(
+            fmt::format("IconGroup/BuffGroup/{}", icon));
+        offers.push_back({DeskText(name), {{&picture}}, order, false, true});
+    }
     return offers;
 }
 
@@ -106,12 +128,26 @@ constexpr std::pair<const char*, Offers (*)()> k_pages[] = {
     {"房间", RoomOffers},
 };
 
-void ShowAsLargeAsItFits(engine::Image& image, const engine::Picture* picture) {
-    image.Object().SetActive(picture);
-    if (!picture) return;
-    const engine::Vec2 room = image.Place().Size(), size = picture->Frame().Size();
-    image.SetPicture(picture);
-    image.Place().SetSize(size * std::min(room.x / size.x, room.y / size.y));
+void ShowAsLargeAsItFits(RangeDesk::Figure figure, engine::SceneObject& frame) {
+    using engine::Vec2;
+    std::erase_if(figure, [](const RangeDesk::Piece& piece) { return !piece.picture; });
+    engine::Rect whole;
+    for (const auto& [picture, place, angle] : figure) {
+        const Vec2 min = place + picture->Frame().min, max = place + picture->Frame().max;
+        whole = {{std::min(whole.min.x, min.x), std::min(whole.min.y, min.y)},
+                 {std::max(whole.max.x, max.x), std::max(whole.max.y, max.y)}};
+    }
+    const Vec2 room = engine::Rectangle::Of(frame).Size();
+    const float scale = std::min({room.x / whole.Size().x, room.y / whole.Size().y, 1.4f});
+    for (const auto& [picture, place, angle] : figure) {
+        auto& image = engine::SceneObject::Create("Piece", &frame).Add<engine::Image>();
+        image.Object().SetLayer(frame.Layer());
+        image.SetPicture(picture);
+        image.Place().SetSize(picture->Frame().Size() * scale);
+        image.Place().SetAnchoredPosition(
+            (place + Rotated(picture->Frame().Center(), angle) - whole.Center()) * scale);
+        image.Object().SetLocalAngle(angle);
+    }
 }
 
 } // namespace
@@ -158,7 +194,7 @@ void RangeDesk::AddCell(const Offer& offer) {
     engine::SceneObject& cell = engine::Instantiate(*m_cellTemplate, &m_list->Content().Object());
     cell.SetName(offer.order);
     cell.FindBelow<engine::Label>()->SetText(offer.name);
-    ShowAsLargeAsItFits(*cell.Child("Picture")->Find<engine::Image>(), offer.picture);
+    ShowAsLargeAsItFits(offer.figure, *cell.Child("Picture"));
     cell.Child("Mark")->SetActive(offer.isInUse);
     cell.Find<engine::Button>()->OnClicked.Connect(this, [this, offer] {
         if (offer.leavesTheDesk) Leave();

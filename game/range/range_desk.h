@@ -2,8 +2,6 @@
 
 #include "ui/framework/window.h"
 
-#include <functional>
-
 namespace engine {
 class Button;
 class Picture;
@@ -13,9 +11,17 @@ class ScrollView;
 // Everything that can be ordered on the range, on a page for each kind of thing.
 class RangeDesk : public Kelvane::Window {
 public:
+    // One picture, or all that an actor is put together from, back to front.
+    struct Piece {
+        const engine::Picture* picture;
+        engine::Vec2 place; // of its pivot, in the units of the picture
+        float angle = 0;
+    };
+    using Figure = std::vector<Piece>;
+
     struct Offer {
         std::string name;
-        const engine::Picture* picture;
+        Figure figure;
         std::string order;
         bool isInUse = false;
         bool leavesTheDesk = false;

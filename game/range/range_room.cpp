@@ -217,7 +217,10 @@ void RangeRoom::ClearThisRoom() {
     DungeonRoom::ClearThisRoom();
     if (Player::Current()->IsDead()) return;
 
-    if (std::exchange(m_isWaveFought, false)) m_wavesWon++;
+    if (std::exchange(m_isWaveFought, false)) {
+        m_wavesWon++;
+        Player::Current()->RecoverToBestState(true);
+    }
     UIManager::ShowRoomCompTip();
     ShowState();
     m_keepingTargets = Start(KeepTargetsStanding(k_breath));

@@ -169,6 +169,8 @@ def low_walls():
     rng = Random(4)
     save("wall_yard_south", (0, -16, 576, 112), inked("".join(
         bale(rng, i * 96 + 1, -12 + rng.uniform(0, 7), 94, 54, paints[k], 44) for i, k in enumerate((0, 1, 3, 2, 1, 3)))))
+    save("prop_yard_pillar", (-52, -282, 104, 290), inked("".join(
+        bale(rng, -44 + rng.uniform(-4, 4), -86 - i * 62, 88, 26, paints[k], 62) for i, k in enumerate((3, 0, 1, 2)))))
     save("wall_yard_side", (0, 0, 72, 480), inked("".join(
         bale(rng, 3 + rng.uniform(0, 6), i * 80 - 2, 60, 68, paints[k], 18) for i, k in enumerate((1, 0, 3, 2, 1, 3)))))
 
@@ -185,15 +187,29 @@ def junk(rng, x, y, size, color):
                   + box(-size * 0.3, -size * 0.2, size * 0.34, size * 0.24, NIGHT))
 
 
+def heap(rng, x, y):
+    """The last light lies on the upper edges."""
+    wide, high = rng.uniform(150, 215), rng.uniform(110, 200)
+    shapes = ellipse(x, y + 6, wide * 1.1, 34, "#231a2e") + polygon([(x - wide, y + 8), (x - wide * 0.15, y - high), (x + wide * 0.2, y - high), (x + wide, y + 8)], JUNK[0])
+    for i in range(17):
+        up = 1 - i / 16
+        px, py, size, kind = x + rng.uniform(-1, 1) * wide * (0.92 - 0.8 * up), y - up * high, rng.uniform(44, 84), rng.random()
+        shapes += junk(Random(kind), px, py - 4, size, "#664460" if up > 0.55 else "#493456").replace(NIGHT, JUNK[0])
+        shapes += junk(Random(kind), px, py, size, JUNK[2 if up > 0.55 else 1])
+    return shapes
+
+
 def outside():
     rng = Random(11)
-    heaps = box(0, 0, 768, 768, NIGHT)
-    for x, y in ((170, 190), (560, 130), (400, 430), (130, 620), (620, 640), (690, 380)):
-        reach = min(x, 768 - x, 190) - 46
-        for _ in range(int(reach / 7)):
-            dx = rng.uniform(-1, 1)
-            heaps += junk(rng, x + dx * reach, y + 50 - (1 - abs(dx)) * rng.uniform(0, reach * 0.8), rng.uniform(34, 56), rng.choice(JUNK))
-    save("back_yard_heaps", (0, 0, 768, 768), heaps)
+    size = 960
+    heaps = box(0, 0, size, size, NIGHT)
+    places = [(column * 320 + row % 2 * 160 + rng.uniform(-50, 50), row * 240 + rng.uniform(-30, 30), rng.random())
+              for row in range(4) for column in range(3)]
+    # Each one again beyond the edges of the tile, and those below in front.
+    for x, y, seed in sorted(((x + dx, y + dy, seed) for x, y, seed in places for dx in (-size, 0, size) for dy in (-size, 0, size)
+                              if -260 < x + dx < size + 260 and -60 < y + dy < size + 260), key=lambda place: place[1]):
+        heaps += heap(Random(seed), x, y)
+    save("back_yard_heaps", (0, 0, size, size), heaps)
 
     rng = Random(12)
     dark = "#3a2a4c"
@@ -238,10 +254,11 @@ def limb(joints, width, last=GIANT):
     return shapes
 
 
-def mound(rx, x=0):
-    """Sand that has drifted against something."""
-    top = [(x + rx * (i / 8 - 1), 6 - rx * 0.2 * math.sin(i * math.pi / 16) ** 2 * (1 + 0.2 * math.sin(i * 1.3))) for i in range(17)]
-    return polygon(top + [(x + rx * 0.6, 18), (x - rx * 0.6, 18)], SAND_LIGHT)
+def drift(rx, high):
+    """Sand that has gathered around something."""
+    top = [(rx * (i / 6 - 1), 6 - high * math.sin(i * math.pi / 12) * (1 + 0.25 * math.sin(i * 1.7))) for i in range(13)]
+    ripples = "".join(line([(x * rx, y), ((x + 0.14) * rx, y - 3), ((x + 0.3) * rx, y)], SAND, 4) for x, y in ((-0.5, -2), (0.1, -high * 0.3)))
+    return polygon(top + [(rx * 0.5, 16), (-rx * 0.5, 16)], "#b4966c") + ripples
 
 
 def giant():
@@ -256,13 +273,18 @@ def giant():
     hand += circle(-6, -134, 42, GIANT_DARK) + circle(-6, -134, 27, GLASS) + groove("-20,-150 -6,-134 -10,-116", 3, GIANT_DARK)
     hand += plate("-108,-140 -84,-150 -70,-120 -84,-96 -100,-104", RUST, BARE) + plate("46,-190 84,-176 72,-152 56,-164", RUST, BARE)
     hand += limb([(92, -98), (168, -132), (214, -190)], 58)
-    hand += plate("-104,6 -96,-36 96,-30 108,6", GIANT_DARK) + rivets([(x, -18) for x in (-76, -30, 30, 76)])
-    save("prop_yard_hand", (-190, -460, 450, 476), inked(hand, 4.5))
-    save("decal_yard_mound", (-200, -56, 400, 80), mound(190))
+    save("prop_yard_hand", (-190, -460, 450, 484), inked(hand, 4.5) + inked(drift(150, 34), 2))
 
-    rib = limb([(0, 0), (-22, -110), (-8, -218), (50, -304), (138, -346)], 50, GIANT_DARK)
-    rib += plate("-38,-70 -20,-80 -8,-50 -28,-30", RUST, BARE) + bar(-36, -26, 72, 32, GIANT_DARK)
-    save("prop_yard_rib", (-60, -380, 230, 392), inked(rib, 4))
+    def along(t, across):
+        """On the arc of a rib, which narrows towards its tip."""
+        return at(math.radians(166 + 88 * t), 270 + across * (30 - 19 * t), 262, -66)
+    def band(begin, end, inner, outer, fill, more=""):
+        steps = [begin + (end - begin) * i / 12 for i in range(13)]
+        return polygon([along(t, outer) for t in steps] + [along(t, inner) for t in reversed(steps)], fill, more)
+    rib = band(0, 1, -1, 1, GIANT) + band(0.01, 0.99, 0.35, 0.85, GIANT_LIGHT, BARE) + band(0.01, 0.99, -0.9, -0.5, GIANT_DARK, BARE)
+    rib += band(0.14, 0.24, -0.9, 0.2, RUST, BARE) + band(0.42, 0.48, -1.25, 1.25, GIANT_DARK)
+    rib += "".join(circle(*along(t, 0), 10 - 6 * t, GLASS) for t in (0.3, 0.58, 0.7, 0.82))
+    save("prop_yard_rib", (-70, -346, 280, 370), inked(rib, 4) + inked(drift(60, 18), 2))
 
     sag = lambda t: (t * 330, 70 * t + 46 * math.sin(t * math.pi))
     for frame in range(4):

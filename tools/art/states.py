@@ -43,7 +43,7 @@ def frost():
         shards += polygon([(x - 5, y - 3), (x - 6 + lean * 0.6, y - height * 0.58), (tip[0], tip[1] + 5),
                            (x, y - 3)], ICE_LIGHT, ' stroke="none"')
     save("fx_frost", (-72, 0, 144, 68), inked(shards, 3))
-    save("fx_flake", (-14, -14, 28, 28), glow=flake(0, 0, 10, SNOW, 3.5))
+    save("fx_flake", (-14, -14, 28, 28), glow=flake(0, 0, 10, ICE_LIGHT, 2.5))
 
 
 def ice():
@@ -84,16 +84,16 @@ def marks():
     for level in (1, 2, 3):
         for frame in (0, 1):
             rng = Random(level * 7 + frame)
-            glow = ""
+            glow = bolts = ""
             for i in range(level):
                 middle = -90 + 360 * i / level
-                reach = (34, 50, 50)[level - 1]
+                reach = (34, 46, 38)[level - 1]
                 for side in (-1, 1):
-                    way = [at(math.radians(middle + side * (16 + reach * k / 5)), 58 + rng.uniform(-5, 5)) for k in range(6)]
-                    glow += line(way, VIOLET, 4)
-                x, y = at(math.radians(middle), 58)
-                glow += polygon(moved(BOLT, x, y, 1.05), VIOLET) + polygon(moved(BOLT, x, y, 0.6), VIOLET_CORE)
-            save(f"fx_mark_{level}_{frame}", (-84, -84, 168, 168), glow=glow)
+                    way = [at(math.radians(middle + side * (22 + reach * k / 5)), 64 + rng.uniform(-5, 5)) for k in range(6)]
+                    glow += line(way, YELLOW, 4)
+                x, y = at(math.radians(middle), 64)
+                bolts += polygon(moved(BOLT, x, y, 1.35), YELLOW)
+            save(f"fx_mark_{level}_{frame}", (-96, -96, 192, 192), inked(bolts, 2), glow)
 
 
 def alternator():
