@@ -10,7 +10,6 @@
 namespace {
 
 using engine::SceneObject;
-using enum TypeOfProperty;
 
 struct BuffTest : ActorTest {
     TestActor& actor = AddActor({.shield = 60});
@@ -40,10 +39,11 @@ struct BuffTest : ActorTest {
 };
 
 TEST_F(BuffTest, StatIsExactlyAsItWasInWhateverOrderItsBuffsEnd) {
-    Buff* faster = actor.PlaceBuff(Property(MoveSpeed), {}, {.effectValue = 0.2f});
-    Buff* stuck = actor.PlaceBuff(Property(MoveSpeed, TotalTypeOfBuff::PropertyDebuff), {},
-                                  {.effectValue = 1});
-    Buff* fastest = actor.PlaceBuff(Property(MoveSpeed), {}, {.effectValue = 0.5f});
+    Buff* faster = actor.PlaceBuff(Property(TypeOfProperty::MoveSpeed), {}, {.effectValue = 0.2f});
+    Buff* stuck =
+        actor.PlaceBuff(Property(TypeOfProperty::MoveSpeed, TotalTypeOfBuff::PropertyDebuff), {},
+                        {.effectValue = 1});
+    Buff* fastest = actor.PlaceBuff(Property(TypeOfProperty::MoveSpeed), {}, {.effectValue = 0.5f});
     EXPECT_EQ(actor.CurMoveSpeed, 1.5f);
 
     stuck->RemoveSelfFromTargetAva();
@@ -54,7 +54,7 @@ TEST_F(BuffTest, StatIsExactlyAsItWasInWhateverOrderItsBuffsEnd) {
 }
 
 TEST_F(BuffTest, WhatWasAddedToARateMeanwhileOutlastsTheBuff) {
-    actor.PlaceBuff(Property(MaxShieldV), {}, {.effectValue = 0.3f, .duration = 1});
+    actor.PlaceBuff(Property(TypeOfProperty::MaxShieldV), {}, {.effectValue = 0.3f, .duration = 1});
     EXPECT_EQ(actor.CurMaxShieldV, 78);
     actor.GlobalMaxShieldVRate += 0.25f;
     Run(1.1);
@@ -62,16 +62,16 @@ TEST_F(BuffTest, WhatWasAddedToARateMeanwhileOutlastsTheBuff) {
 }
 
 TEST_F(BuffTest, PropertyOfThePlayerIsRefusedByAnybodyElse) {
-    EXPECT_FALSE(actor.PlaceBuff(Property(ElecMaxLim), {}, {.effectValue = 5}));
+    EXPECT_FALSE(actor.PlaceBuff(Property(TypeOfProperty::ElecMaxLim), {}, {.effectValue = 5}));
     EXPECT_EQ(BuffsOutOfPool(), 0);
-    EXPECT_TRUE(actor.PlaceBuff(Property(WRotSpeed), {}, {.effectValue = 0.5f}));
+    EXPECT_TRUE(actor.PlaceBuff(Property(TypeOfProperty::WRotSpeed), {}, {.effectValue = 0.5f}));
 }
 
 TEST_F(BuffTest, ActionStacksItsLayersInOneBuffThatLastsFromTheLastOne) {
     auto& action = ActionOfItsOwn<AbActAddOneBuff>();
     action.AddToAvaType = AbActAddOneBuff::TypeOfAddToAva::AddToOwner;
     action.AddedBuffType = AbActAddOneBuff::TypeOfAddedBuff::PropertyWithSup;
-    action.RelativeBuffPre = &Property(Damage);
+    action.RelativeBuffPre = &Property(TypeOfProperty::Damage);
     action.PropertyEffectValue = 0.1f;
     action.SuperposMaxLayers = 3;
     action.EffectTime = 2;
@@ -99,7 +99,7 @@ TEST_F(BuffTest, OneThatDoesNotStackIsRefreshedAndOneThatIsNotCheckedComesTwice)
 }
 
 TEST_F(BuffTest, ShortenedBuffEndsEarly) {
-    actor.PlaceBuff(Property(MoveSpeed), {}, {.effectValue = 1, .duration = 10})
+    actor.PlaceBuff(Property(TypeOfProperty::MoveSpeed), {}, {.effectValue = 1, .duration = 10})
         ->ReassignBuffEffectTimeByRate(0.1f);
     Run(1.05);
     EXPECT_EQ(actor.CurMoveSpeed, 4);
@@ -206,7 +206,7 @@ TEST_F(BuffTest, ExtraShieldsTakeWholeHitsOneAfterTheOther) {
 TEST_F(BuffTest, HeldBuffComesOnceAndGoesWithItsAction) {
     auto& action = ActionOfItsOwn<AbActAddTimelessBuff>();
     action.TargetType = AbActAddTimelessBuff::TargetTypeOfAvatar::ToOwner;
-    action.PropBuffPre = &Property(MoveSpeed);
+    action.PropBuffPre = &Property(TypeOfProperty::MoveSpeed);
     action.BuffEffectValue = 0.5f;
     action.IsSingleton = action.IfRemoveBuffOnSuspend = true;
     pab.InitAsBehavAvaOriginPAb(actor);
@@ -224,7 +224,7 @@ TEST_F(BuffTest, BuffGrowsAlongItsCurveWhileThePassiveWorks) {
     auto& action = ActionOfItsOwn<AbActBuffValueByContiTime>();
     auto& placing = pab.Object().Add<AbActAddOneBuff>();
     placing.AddToAvaType = AbActAddOneBuff::TypeOfAddToAva::AddToOwner;
-    placing.RelativeBuffPre = &Property(Damage);
+    placing.RelativeBuffPre = &Property(TypeOfProperty::Damage);
     placing.EffectTime = 9;
     placing.IfRemoveBuffWhenFailureAct = true;
     engine::Authored<engine::Ref<AbActAddOneBuff>>(action, "MyAddBuffAction") = &placing;
