@@ -89,9 +89,11 @@ engine::SceneSource RangeScene() {
             }};
 }
 
+void LaunchPad::Describe(engine::Fields<LaunchPad>& fields) { fields.Add<&LaunchPad::m_hint>(); }
+
 engine::Routine LaunchPad::WaitForThePlayer() {
-    static constexpr float k_radius = 0.75f;
-    static constexpr float k_untilItNotices = 0.5f;
+    static constexpr float k_radius = 0.9f;
+    static constexpr float k_untilItNotices = 0.35f;
     static constexpr float k_lastSteps = 0.2f;
     static constexpr double k_untilTheCabinIsShut = 0.4;
 
@@ -100,9 +102,11 @@ engine::Routine LaunchPad::WaitForThePlayer() {
         return player && player->IsFreeToAct() &&
                Distance(player->Position(), Object().Position()) < k_radius;
     };
+    m_hint->SetActive(true);
     for (float stood = 0; stood < k_untilItNotices; stood = isOnThePad() ? stood + FrameTime() : 0)
         co_await engine::NextFrame();
 
+    m_hint->SetActive(false);
     Player::Current()->AutoMove(Object().Position(), k_lastSteps, CharacterToward::Right);
     Object().FindAbove<BornPlace>()->LaunchRocketAndEnterDungeon();
     co_await engine::Seconds(k_untilTheCabinIsShut);

@@ -41,8 +41,11 @@ engine::SceneSource RangeScene();
 // Launches whoever stands on it for a moment.
 class LaunchPad : public engine::Component {
 public:
+    static void Describe(engine::Fields<LaunchPad>& fields);
     void OnEnable() override { Start(WaitForThePlayer()); }
 
 private:
     engine::Routine WaitForThePlayer();
+
+    engine::Ref<engine::SceneObject> m_hint; // points at it while it waits
 };

@@ -62,7 +62,7 @@ TEST(RangeTest, PlateSendsOneWaveAfterTheOtherAndEachIsWonWithItsLastEnemy) {
             range.Room().KillAllAliveEnemy();
         }
         EXPECT_EQ(killed, size);
-        range.Run(2.5); // who stays on the plate has his peace
+        range.Run(2.5); // staying on the plate sends no other
         EXPECT_TRUE(range.Room().IsCleared());
         EXPECT_EQ(range.Room().Targets().size(), 3u);
         range.Order("go 0 0");
