@@ -112,14 +112,21 @@ draw("paper_plane", "-66 -46 132 88",
      + plate("-14,-28 -27,-33.5 -22,-7 -10,-6", RED, BARE) + plate("-9,-1.5 -22,-3 -41,15.5 -26,13.5", RED, BARE),
      plate("-33,22 -60,32 -35,31", CYAN) + circle(12, 5, 4, CYAN))
 
-# ---- The carrier's drones, seen from above, and the flag that they fly to.
+# ---- The Dovecote's doves, seen from above, and the flag that they fly to.
 
-for frame, half in enumerate((17, 6)):
-    draw(f"carrier_drone_{frame}", "-40 -38 80 76",
-         plate("-22,-4 -28,-16 -35,-16 -33,0 -35,16 -28,16 -22,4", RED)
-         + plate("14,-5 9,-33 -4,-33 -8,-5 -8,5 -4,33 9,33 14,5", IVORY) + plate("10.5,-24 9,-33 -4,-33 -5,-24", RED) + plate("10.5,24 9,33 -4,33 -5,24", RED)
-         + plate("28,-5 16,-10 -6,-9 -29,-3 -29,3 -6,9 16,10 28,5", IVORY) + ellipse(32, 0, 3.5, half, STEEL) + ellipse(8, 0, 10, 6, GLASS),
-         ellipse(9, 0, 6.5, 3.6, CYAN))
+def wing(span):
+    """Towards +y; a negative span is the other one."""
+    def points(*corners):
+        return " ".join(f"{x},{y * span:.1f}" for x, y in corners)
+    return (plate(points((16, 0), (22, 24), (2, 46), (-22, 50), (-16, 34), (-20, 22), (-10, 0)), IVORY)
+            + plate(points((8, 37), (2, 44), (-19, 48), (-15, 36)), RED, BARE))
+
+
+for frame, span in enumerate((1, 0.78, 0.48, 0.78)):
+    draw(f"dove_{frame}", "-50 -55 104 110",
+         plate("-18,-5 -42,-16 -46,0 -42,16 -18,5", ASH) + wing(span) + wing(-span) + plate("38,-5 50,0 38,5", AMBER)
+         + path("M-26,0 Q-8,-15 16,-11 Q26,-14 36,-9 Q42,0 36,9 Q26,14 16,11 Q-8,15 -26,0 Z", "#fffaf0") + bar(23, -9, 11, 18, GLASS, 3),
+         plate("26,-6 31,-6 31,6 26,6", CYAN))
 for frame in range(3):
     a, b = (5 * math.sin(frame * 2.1 + late) for late in (0, 2))
     draw(f"flag_{frame}", "-16 -116 84 124",

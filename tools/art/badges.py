@@ -137,6 +137,18 @@ BADGES = {
             + plate("10,8 18,8 18,14 24,14 24,22 18,22 18,28 10,28 10,22 4,22 4,14 10,14", "#7dff9a"),
     241109: plate("-27,-18 -9,-24 -9,20 -27,26", IVORY) + plate("-9,-24 9,-18 9,26 -9,20", ASH) + plate("9,-18 27,-24 27,20 9,26", IVORY)
             + groove("-20,14 -14,0 0,6 14,-4", 4, BLUE) + circle(18, -8, 6, RED),
+    # What the automata and their gizmos do
+    221150: plate("-24,-24 24,-24 24,10 10,24 -24,24", YELLOW) + plate("24,10 10,24 10,10", ORANGE) + circle(-3, 2, 11, IRON) + stroke("3,-8 9,-16", WOOD, 3) + circle(12, -18, 5, RED),
+    241150: plate("-14,-10 -20,-30 10,-32 12,-10", IVORY) + bar(-28, -12, 56, 30, ASH, 5) + bar(-18, -4, 36, 9, RIM, 2) + plate("-14,12 14,12 20,30 -20,30", IVORY),
+    241151: stroke("-30,-20 -15,-11 0,-9 15,-11 30,-20", IRON, 3)
+            + "".join(ellipse(x, y + 14, 8, 12, c) + bar(x - 5, y - 4, 10, 9, IVORY, 2) for x, y, c in ((-20, -10, AMBER), (0, -4, CYAN), (20, -10, RED))),
+    241152: stroke("0,-2 0,-16", GREEN, 4) + "".join(circle(x, y, 7, IVORY) for x, y in ((-8, -20), (8, -20), (0, -28), (0, -14))) + circle(0, -21, 4, AMBER)
+            + plate("-16,6 16,6 11,30 -11,30", ORANGE) + bar(-20, -2, 40, 11, RED, 2) + stroke("-27,-22 -27,-6", IVORY, 3) + stroke("27,-18 27,-2", IVORY, 3),
+    251150: plate("-28,-18 8,-24 22,-4 8,22 -28,18", BLUE) + groove("-16,-19 -16,18", 5, IVORY) + groove("-4,-21 -4,20", 5, IVORY) + bar(12, -13, 20, 20, STEEL, 6),
+    251151: "".join(circle(x, y, r, c) + "".join(circle(x + a * r / 3.6, y + b * r / 3.6, r / 7, INK, ' stroke="none"') for a in (-1, 1) for b in (-1, 1))
+                    for x, y, r, c in ((14, -13, 14, RIM), (-7, 7, 21, IVORY))),
+    251152: bar(-9, -22, 18, 14, RED, 4) + plate("-26,10 -18,-6 0,-12 18,-6 26,10", IVORY) + bar(-31, 7, 62, 10, STEEL, 3)
+            + stroke("-22,-14 -28,-22", CYAN, 3) + stroke("22,-14 28,-22", CYAN, 3) + stroke("0,24 0,31", CYAN, 3),
     # Fortress
     251100: "".join(plate(f"{x - 10},-22 {x + 4},-22 {x + 5},8 {x + 16},16 {x + 16},26 {x - 11},26", c) for x, c in ((12, ASH), (-12, IVORY))),
     251101: plate("-26,-24 26,-24 26,24 -26,24", BLUE) + groove("-9,-24 -9,24") + groove("9,-24 9,24") + groove("-26,-8 26,-8") + groove("-26,8 26,8")
