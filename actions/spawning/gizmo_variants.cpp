@@ -82,7 +82,9 @@ void AbActSpawnAttachedBomb::AfterSpawnAGizmos(BasicGizmos& gizmo) {
     const Vec2 side = Rotated(Normalized((MyAvaOwner->Position() - target.Position()).XY()),
                               Draws().Float(-OffsetAngleRange, OffsetAngleRange));
     const float rate = Draws().Float(OffsetDisRate01, OffsetDisRate02);
-    gizmo.Object().SetPosition(target.Position() + target.GetPointOnSelfByRandom(side, rate));
+    const SceneObject& middle =
+        target.VEffectTrans_Center ? *target.VEffectTrans_Center : target.Object();
+    gizmo.Object().SetPosition(middle.Position() + target.GetPointOnSelfByRandom(side, rate));
     gizmo.AssignTowardVec(-side);
     gizmo.AttachToAvatar(target);
 

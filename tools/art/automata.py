@@ -43,6 +43,11 @@ draw("intern", "-40 -48 84 100",
      + path("M-22,-26 Q-18,-42 0,-42 Q18,-42 22,-26 Z", RED) + plate("14,-31 39,-28 37,-22 14,-24", WINE)
      + circle(-6, -4, 13, GLASS) + circle(21, -4, 13, GLASS) + groove("-19,-6 -30,-9", 4),
      lens(-5, -4, 7.5) + lens(22, -4, 7.5))
+draw("another_intern", "-40 -48 84 100",
+     plate("-32,-8 -22,-26 22,-26 33,-8 29,14 16,23 -16,23 -29,14", IVORY)
+     + path("M-22,-26 Q-18,-42 0,-42 Q18,-42 22,-26 Z", RED) + plate("-14,-31 -39,-28 -37,-22 -14,-24", WINE)
+     + plate("4,23 -13,14 -13,34", RED) + plate("4,23 21,14 21,34", RED) + bar(-17, -17, 48, 24, GLASS, 7),
+     lens(-2, -5, 6.5) + lens(18, -5, 6.5))
 for frame, half in enumerate((30, 19, 7, 19)):
     draw(f"rotor_{frame}", "-36 -16 72 22", rod("0,0 0,-7", GUNMETAL, 3) + ellipse(0, -9, half, 4, STEEL if frame % 2 else IVORY))
 draw("stapler", "-18 -22 76 40",
