@@ -27,6 +27,11 @@ struct AutomataTest : testing::Test {
         return enemy.CurMaxStructV - enemy.StructValue() + enemy.CurMaxShieldV -
                enemy.ShieldValue();
     }
+    void ReachHighestSkillLevel() {
+        mecha.GlobalAAbStrengthDeltaV += 200;
+        mecha.EffectOnAAbStrength();
+        range.Run(0.5);
+    }
     void UseArmorSkill() {
         range.Order("heal");
         mecha.ArmorMode()->KeyFunc_PressSkillKey();
@@ -186,8 +191,10 @@ TEST_F(AutomataTest, TwoInternsKeepApartAndOneThatIsLostComesBack) {
 
 TEST_F(AutomataTest, AnInternFiresAlsoWhileThePlayerStandsAtTheNorthWall) {
     range.Order("go 2 4.6; give 241100");
+    Enemy& bulwark = *range.Room().CallUp(2101, {1, 0});
+    bulwark.StopWorking();
     range.Run(3);
-    EXPECT_GT(Lost(range.Target(0)) + Lost(range.Target(1)), 0);
+    EXPECT_GT(Lost(bulwark), 0);
 }
 
 TEST_F(AutomataTest, TheCopierFiresTheShotOfTheWeaponInHand) {
@@ -235,6 +242,40 @@ TEST_F(AutomataTest, DovesPeckAtTheFlagAndComeHomeWhenItsTimeIsUp) {
 
     range.Run(8); // not yet as long as a recall by force would take
     EXPECT_FALSE(mecha.IfHasAm());
+}
+
+TEST_F(AutomataTest, AtTheHighestLevelAPillarShutsDownWhoStandsNear) {
+    range.Order("give 2000510; go 3.5 0");
+    ReachHighestSkillLevel();
+    UseArmorSkill();
+    range.Run(1);
+    EXPECT_TRUE(range.Target().IsShutDown());
+}
+
+TEST_F(AutomataTest, AtTheHighestLevelDovesDropEggs) {
+    range.Order("give 2001010; go 2 0");
+    ReachHighestSkillLevel();
+    UseArmorSkill();
+    const auto hasFallen = [&](std::string_view name) {
+        return std::ranges::count(level.PlayerProjectilePool().Spawned(), name,
+                                  &engine::SceneObject::Name) > 0;
+    };
+    for (const char* shot : {"Egg", "SmallBlast"}) {
+        for (int frames = 0; frames < 200 && !hasFallen(shot); frames++) range.Frames(1);
+        EXPECT_TRUE(hasFallen(shot)) << shot;
+    }
+}
+
+TEST_F(AutomataTest, NoneComesHomeFromARun) {
+    range.Order("give 2001010 241100 241150 241151; automaton 2; automaton 7");
+    range.Run(0.5);
+    UseArmorSkill();
+    range.Run(1.5);
+    level.BackToBornPlace(LeaveDungeonReason::Manually);
+    range.Run(8);
+    EXPECT_FALSE(Player::Current()->IfHasAm());
+    EXPECT_TRUE(level.AutomataPool().Spawned().empty());
+    EXPECT_FALSE(AutomataManager::Instance().Object().FindBelow<Automata>());
 }
 
 } // namespace
