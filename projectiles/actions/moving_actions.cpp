@@ -67,7 +67,8 @@ void ProAct_OnHitCaptureAva::HitAvatarFunction(BasicAvatar& targetAva, Vec3) {
 }
 
 void ProAct_OnHitCaptureAva::OnPhysicsStep() {
-    if (!WorkFlag() || m_capturedAvaList.empty()) return;
+    if (!WorkFlag()) SetAllDown(); // or they would slide on without it
+    if (m_capturedAvaList.empty()) return;
     const Vec3 position = Shot().Object().Position();
     const Vec2 velocity = (position - std::exchange(m_lastPosition, position)).XY() / k_stepLength;
     for (const auto& avatar : m_capturedAvaList)
@@ -84,7 +85,7 @@ Routine ProAct_OnHitCaptureAva::UpdateCapturedAvaList() {
     });
 }
 
-void ProAct_OnHitCaptureAva::OnDespawned() {
+void ProAct_OnHitCaptureAva::SetAllDown() {
     std::ranges::for_each(m_capturedAvaList, SetDown);
     m_capturedAvaList.clear();
 }

@@ -44,10 +44,11 @@ public:
     void InitProAction(BasicProjectile& relativePro) override;
     void HitAvatarFunction(BasicAvatar& targetAva, engine::Vec3 hitPos) override;
     void OnPhysicsStep() override;
-    void OnDespawned() override;
+    void OnDespawned() override { SetAllDown(); }
 
 private:
     engine::Routine UpdateCapturedAvaList();
+    void SetAllDown();
 
     std::vector<engine::SpawnRef<BasicAvatar>> m_capturedAvaList;
     engine::Vec3 m_lastPosition;
