@@ -161,7 +161,9 @@ void AbActDashOnce::SpawnTrail() {
         TrailEffect = &SpawnEffectAttachtoAvaPos(*TrailEffectPre, *MyAvaOwner,
                                                  atCenter ? Anchor::Center : Anchor::Bottom, sort);
     }
-    TrailEffect->AttachToAvatar(*MyAvaOwner); // it goes when its owner does
+    SceneObject* anchor = TrailEffect->Object().Parent();
+    TrailEffect->AttachToAvatar(*MyAvaOwner); // so that it goes when its owner does
+    TrailEffect->Object().SetParent(anchor);
     TrailEffect->SyncRenderSortWithAnObj(*MyAvaOwner,
                                          EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
     if (IfTrailTowardDashVec) TrailEffect->SetEffectToward(DashVec);

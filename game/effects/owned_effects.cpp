@@ -1,6 +1,7 @@
 #include "game/effects/owned_effects.h"
 
 #include "actors/player/player.h"
+#include "enemies/automata.h"
 #include "enemies/automata/automata_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/fields.h"
@@ -52,8 +53,12 @@ void AmSummonEffect::InitSelfData() {
 }
 
 void AmSummonEffect::NoneParaFun01() {
-    if (Player* player = Player::Current())
-        AutomataManager::Instance().SpawnAutomataByID(m_toSpawnAmID, *player);
+    Player* player = Player::Current();
+    if (auto* am = player ? AutomataManager::Instance().SpawnAutomataByID(m_toSpawnAmID, *player)
+                          : nullptr) {
+        am->ActiveAndGetReady();
+        am->InitMyHpBar();
+    }
     PlayArriveSFX();
 }
 
