@@ -32,14 +32,17 @@ static constexpr uint32_t k_stopsAimLaser = engine::LayerBits(11, 12); // obstac
 static constexpr float k_aimLaserReach = 500;
 
 static bool IsInsideOfSomething(engine::Vec3 place) {
-    const auto around = Overlaps(engine::Shape::Box(place, {0, 0, 1}, 0), k_stopsAimLaser, 1);
+    static std::vector<engine::Collider*> around; // kept for its room
+    Overlaps(engine::Shape::Box(place, {0, 0, 1}, 0), k_stopsAimLaser, around);
     if (around.empty()) return false;
     const std::string& tag = around.front()->Object().Tag();
     return !tag.empty() && tag != "Untagged";
 }
 
 static std::optional<engine::Hit> FirstInSight(engine::Vec3 from, engine::Vec2 direction) {
-    for (const engine::Hit& hit : RaycastAll(from, direction, k_aimLaserReach, k_stopsAimLaser)) {
+    static std::vector<engine::Hit> hits; // kept for its room
+    RaycastAll(from, direction, k_aimLaserReach, k_stopsAimLaser, hits);
+    for (const engine::Hit& hit : hits) {
         const BasicAvatar* actor = AvaSelfCollDetecter::AvatarOf(*hit.collider);
         if (!actor || actor->IsAlive()) return hit;
     }

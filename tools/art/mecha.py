@@ -67,3 +67,9 @@ save("shot_plug", (-44, -40, 92, 80),
      ellipse(36, 0, 4, 19, CYAN))
 save("shot_seed", (-34, -12, 56, 24), "", plate("-30,0 2,-7 14,-5 18,0 14,5 2,7", RIM) + plate("-10,0 6,-4 14,0 6,4", CORE))
 save("shot_nut", (-48, -24, 76, 48), "", plate("-44,0 -6,-17 -6,17", RIM) + circle(2, 0, 19, RIM) + circle(4, 0, 13, CYAN) + circle(6, 0, 7, CORE))
+
+# A stretch of a weapon's aim laser, which is repeated along +x: at rest, and two frames of a lock.
+for frame, (half, alpha) in enumerate(((2, 0.7), (4.5, 0.95), (2.5, 0.8))):
+    save(f"mecha_sight_{frame}", (0, -10, 48, 20), "", "".join(
+        f'<rect x="-4" y="{-h:g}" width="56" height="{2 * h:g}" fill="{color}" opacity="{alpha}"/>'
+        for h, color in ((half, RIM), (half * 0.4, CORE))))
