@@ -121,8 +121,11 @@ private:
 struct AuthoringTest : ActorTest {};
 
 TEST_F(AuthoringTest, NoTemplateOfTheGameFallsIntoATrap) {
-    for (const engine::Template* each : engine::Catalogue::Get().WithLabels<engine::Template>({}))
+    for (const engine::Template* each : engine::Catalogue::Get().WithLabels<engine::Template>({})) {
+        // What is only there to start from is searched where it is finished.
+        if (each->Key().find("Parts/") != std::string::npos) continue;
         EXPECT_THAT(Traps(each->Root()).found, testing::IsEmpty()) << each->Key();
+    }
 }
 
 TEST_F(AuthoringTest, EachTrapIsFoundInAnAbilityThatWasSpoiled) {

@@ -3,6 +3,7 @@
 import math
 from random import Random
 
+from effects import arc
 from plates import CORE, CYAN, FIRE, IVORY, RIM, WOOD, YELLOW, groove, plate
 from svg import at, circle, inked, line, polygon, save, star
 
@@ -87,7 +88,7 @@ def repair_field():
 
 
 def mist():
-    save("decal_mist", AREA, soft_disc(ICE, 0.3, 0.22))
+    save("decal_mist", AREA, soft_disc(DEEP_ICE, 0.34, 0.42))
     save("decal_wisp", (-64, -64, 128, 128),
          '<defs><radialGradient id="g"><stop offset="20%" stop-color="#ffffff"/>'
          '<stop offset="100%" stop-color="#ffffff" stop-opacity="0"/></radialGradient></defs>\n' + circle(0, 0, 62, "url(#g)"))
@@ -96,6 +97,7 @@ def mist():
 if __name__ == "__main__":
     frost_ring()
     lightning()
+    arc("fx_current", 24, 4, 90)  # a unit high, as arcs between actors are drawn
     shots()
     fence()
     repair_field()

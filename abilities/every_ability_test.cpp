@@ -1,0 +1,531 @@
+// The abilities of the table, each on the real mecha: it does what its words say, and it goes
+// without leaving anything behind.
+
+#include "abilities/buffs/buff.h"
+#include "abilities/gear_skill.h"
+#include "abilities/testing/ability_range.h"
+#include "data/tables/ability_data.h"
+#include "data/tables/buff_prefab_base.h"
+#include "enemies/automata.h"
+#include "equipment/basic_armor.h"
+#include "equipment/basic_engine.h"
+#include "projectiles/basic_projectile.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using ZoDirovu::Data::AbilityData;
+
+struct EveryAbilityTest : AbilityRangeTest {
+    using Values = std::map<std::string, float>;
+
+    Values ValuesNow() const {
+        const Player& p = mecha;
+        Values values{
+            {"damage", p.GlobalDamageRate},
+            {"damage taken", p.CurDamageVoidRate},
+            {"against chilled", p.CurDmgRateToColdSlowObj},
+            {"against frozen", p.CurDmgRateToFreezeObj},
+            {"against shut down", p.CurDmgRateToShutDownObj},
+            {"flames", p.CurFlameDotDmgRate},
+            {"flame layers", ZoDirovu::Data::BuffPrefabBase::Instance().PlayerHotDotCurMaxSupNum()},
+            {"cooling", p.CurActDissHeatRate},
+            {"cooling wait", p.CurActDissHeatCD},
+            {"overheat time", p.GlobalOverHeatTimeRate},
+            {"recovery time", p.GlobalHeatRecoveringTimeRate},
+            {"lights out", p.AdditSuperCoolTimeValue},
+            {"in lights out", p.SuperCoolState() == SUPER_COOL_STATE::IN_SUPER_COOL},
+            {"power", p.CurElecMaxLim},
+            {"power recovery", p.CurElecRecover},
+            {"strength", p.CurAAbStrength},
+            {"cooldowns", p.GlobalPassiveAbCDRate},
+            {"helpers' damage", p.CurAmDmgRate},
+            {"shield", p.CurMaxShieldV},
+            {"structure", p.CurMaxStructV},
+            {"carry weight", p.CurMaxCarryWeight},
+            {"pierces", p.ProThroughPAbList.Count()},
+            {"time", engine::TimeScale()},
+        };
+        for (const auto& value : Kelvane::GlobalBool::Instance().Values())
+            values[value.Name] = value.Value();
+        return values;
+    }
+
+    Values ThingsNow() const {
+        const MainLevelScene& level = *MainLevelScene::Instance();
+        return {{"passives", level.AbilityPool().Spawned().size()},
+                {"buffs", level.BuffPool().Spawned().size()},
+                {"shots", level.PlayerProjectilePool().Spawned().size()},
+                {"helpers", mecha.MyAutomataList.Count()}};
+    }
+
+    void UseSkill() { mecha.TriggerOnReleaseSkillPAb(*mecha.ArmorMode(), 10); }
+    void Kill(Enemy& target) { Hurt(target, 10 * k_points); }
+    void Ignite(Enemy& target, const char* buff = "PlayerFlames") {
+        const auto& buffPre =
+            engine::Catalogue::Get().LoadTemplate(std::string("BuffGroup/Shared/") + buff);
+        target.PlaceBuff(buffPre, mecha,
+                         {.effectValue = 0.3f, .hops = {{10, 1}}, .duration = 4, .maxLayers = 3});
+    }
+    BasicProjectile& ShootAtMecha() {
+        const auto& bullet = engine::Catalogue::Get().LoadTemplate("Projectiles/Base/EnemyBullet");
+        auto& shot = *MainLevelScene::Instance()
+                          ->EnemyProjectilePool()
+                          .Spawn(bullet, {0, 9})
+                          .Find<BasicProjectile>();
+        mecha.GetHittedJudgement(shot, {.damage = 10});
+        return shot;
+    }
+    int Points() const { return mecha.ShieldValue() + mecha.StructValue(); }
+    float DamageRate() const { return mecha.GlobalDamageRate; }
+
+    // Something of everything that an ability may wait for.
+    void LiveThroughAFight() {
+        Order("heal; fight; explore; enemy 2101 3 0.5; enemy 1101 -4 2; enemy 1102 4 3");
+        Run(1);
+        for (int i = 0; i < 4; i++) Shoot(0.2);
+        CoolActively();
+        UseSkill();
+        mecha.TriggerOnActiveEngineSkillPAb(*mecha.EngineMode(), 0);
+        mecha.StartOnKeepStaticPAb();
+        Overheat();
+        for (int i = 0; i < 4; i++) Shoot(0.2);
+        mecha.SwitchWeapon();
+        Run(0.6);
+        Overheat();
+        mecha.SwitchWeapon();
+        for (Enemy& enemy : Room().CurRoomAliveEnemyList) Kill(enemy);
+        Run(0.7);
+    }
+};
+
+TEST_F(EveryAbilityTest, LeavesNothingBehindWhenItIsTakenOffRightAfterAFight) {
+    const auto calmDown = [&] {
+        Order("heal");
+        Run(9);
+        // Turrets and mines serve their time.
+        for (Automata& helper : mecha.MyAutomataList)
+            if (helper.Object().Name().find("Intern") == std::string::npos) helper.Suicide();
+        Run(2);
+    };
+    LiveThroughAFight();
+    calmDown();
+    const Values values = ValuesNow(), things = ThingsNow();
+
+    for (const auto& [id, row] : AbilityData::Instance().Fixed()) {
+        SCOPED_TRACE(id);
+        ASSERT_TRUE(row->container);
+        Give(id);
+        LiveThroughAFight();
+        ASSERT_TRUE(mecha.AbilityComponent().TryUninstall(id));
+        calmDown();
+        ASSERT_THAT(ValuesNow(), testing::ContainerEq(values));
+        ASSERT_THAT(ThingsNow(), testing::ContainerEq(things));
+    }
+}
+
+TEST_F(EveryAbilityTest, NothingOfThemComesHomeWithTheMecha) {
+    const Values values = ValuesNow(), things = ThingsNow();
+    for (uint32_t id : {230100, 220100, 221201, 231104, 231201, 231203, 241100, 251101, 251107})
+        Give(id);
+    LiveThroughAFight();
+
+    MainLevelScene::Instance()->BackToBornPlace(LeaveDungeonReason::Manually);
+    Run(8);
+    EXPECT_THAT(ValuesNow(), testing::ContainerEq(values));
+    EXPECT_THAT(ThingsNow(), testing::ContainerEq(things));
+}
+
+TEST_F(EveryAbilityTest, ThoseThatKeepAValueChangeThatOneAlone) {
+    const struct {
+        uint32_t id;
+        const char* value;
+        float becomes;
+    } rows[] = {
+        {210100, "cooling", 0.45f},
+        {210102, "cooling wait", 3.75f},
+        {210201, "against chilled", 1.2f},
+        {211101, "lights out", 2},
+        {211103, "cooldowns", 0.7f},
+        {211200, "against frozen", 1.6f},
+        {220101, "overheat time", 1.4f},
+        {220102, "recovery time", 0.75f},
+        {220201, "flames", 1.3f},
+        {221201, "flame layers", 5},
+        {230101, "power", 35},
+        {230102, "power recovery", 0.9f},
+        {231104, "IsEnable231104", 1},
+        {231105, "IsEnable231105", 1},
+        {231200, "against shut down", 1.5f},
+        {231201, "strength", 100},
+        {241104, "helpers' damage", 1.35f},
+        {251101, "shield", 78},
+        {251102, "structure", 175},
+        {251103, "carry weight", 4320},
+        {251104, "damage", 1.12f},
+        {251105, "pierces", 1},
+    };
+    const Values before = ValuesNow();
+    for (const auto& [id, value, becomes] : rows) {
+        Give(id);
+        for (const auto& [name, now] : ValuesNow())
+            EXPECT_FLOAT_EQ(now, name == value ? becomes : before.at(name)) << id << ": " << name;
+        mecha.AbilityComponent().TryUninstall(id);
+    }
+}
+
+// ---- Cool
+
+TEST_F(EveryAbilityTest, ShiftChangeCoolsTheWeaponThatIsPutAway) {
+    Give(210101);
+    BasicWeapon& rifle = *mecha.CurrentWeapon();
+    rifle.IncreaseHeat(50);
+    mecha.SwitchWeapon();
+    Frames(3);
+    EXPECT_NEAR(rifle.CurHeatValue(), 30, 2);
+}
+
+TEST_F(EveryAbilityTest, DraughtChillsOnlyWhileTheWeaponIsCool) {
+    Give(210200);
+    Enemy& target = TargetAt({3, 0});
+    Shoot(1.5);
+    EXPECT_FALSE(target.ColdSlowBuffList.IsEmpty());
+    mecha.CurrentWeapon()->IncreaseHeat(120);
+    Shoot(1);
+    EXPECT_TRUE(target.ColdSlowBuffList.IsEmpty());
+}
+
+TEST_F(EveryAbilityTest, ActiveCoolingFreezesLeavesAMistAndPutsTheLightsOut) {
+    for (uint32_t id : {210202, 211100, 211203}) Give(id);
+    Enemy &near = TargetAt({-2, 0}), &far = TargetAt({6, 0});
+    CoolActively();
+    Run(0.5);
+    EXPECT_FALSE(near.FreezeBuffList.IsEmpty());
+    EXPECT_FALSE(near.ColdSlowBuffList.IsEmpty());
+    EXPECT_TRUE(far.FreezeBuffList.IsEmpty());
+    EXPECT_EQ(Lost(near), 0);
+
+    Run(1.8);
+    EXPECT_TRUE(near.FreezeBuffList.IsEmpty());
+    EXPECT_EQ(mecha.SuperCoolState(), SUPER_COOL_STATE::IN_SUPER_COOL);
+    far.AssignNewPosition({2, 0});
+    Run(0.4);
+    EXPECT_FALSE(far.ColdSlowBuffList.IsEmpty());
+    EXPECT_EQ(mecha.SuperCoolState(), SUPER_COOL_STATE::NORMAL_HEATING);
+}
+
+TEST_F(EveryAbilityTest, ColdChainPassesOnTheChillOfTheFallen) {
+    Give(211201);
+    Enemy &warm = TargetAt({3, 2}), &cold = TargetAt({3, -2}), &between = TargetAt({4, 0});
+    Kill(warm);
+    Run(0.3);
+    EXPECT_TRUE(between.ColdSlowBuffList.IsEmpty());
+    Ignite(cold, "Chill");
+    Kill(cold);
+    Run(0.3);
+    EXPECT_FALSE(between.ColdSlowBuffList.IsEmpty());
+}
+
+TEST_F(EveryAbilityTest, RevolvingDoorTurnsAwayOneShot) {
+    Give(211102);
+    ChangeWeapons();
+    const int whole = Points();
+    ShootAtMecha();
+    EXPECT_EQ(Points(), whole);
+    ShootAtMecha();
+    EXPECT_LT(Points(), whole);
+}
+
+TEST_F(EveryAbilityTest, AFightBeginsWithChillHatAndLampAndEndsWithSoup) {
+    for (uint32_t id : {211202, 251110, 241102, 251111}) Give(id);
+    mecha.AdjustCurStructV(50);
+    Order("fight");
+    Run(1);
+    Enemy& latecomer = *Room().CallUp(2101, {9, 4});
+    Run(0.5);
+    EXPECT_EQ(latecomer.ColdSlowBuffList.Count(), 1);
+    EXPECT_EQ(mecha.MyAutomataList.Count(), 1);
+    const int whole = Points();
+    Order("hurt 30; hurt 30");
+    EXPECT_EQ(Points(), whole);
+    Order("hurt 10");
+    EXPECT_LT(Points(), whole);
+
+    Run(2.7);
+    EXPECT_TRUE(latecomer.ColdSlowBuffList.IsEmpty());
+    const int structure = mecha.StructValue();
+    Kill(latecomer);
+    Run(8);
+    EXPECT_EQ(mecha.StructValue(), structure + 10);
+}
+
+// ---- Heat
+
+TEST_F(EveryAbilityTest, OverheatingAddsDamageFireballsAndOneRingOfFire) {
+    for (uint32_t id : {220100, 220202, 221102}) Give(id);
+    Enemy &behind = TargetAt({-2.5f, 0}), &ahead = TargetAt({5, 0});
+    Overheat();
+    Shoot(0.8);
+    EXPECT_FLOAT_EQ(DamageRate(), 1.2f);
+    EXPECT_THAT(Lost(behind), testing::AnyOf(40, 48, 50, 58));
+    EXPECT_TRUE(behind.FlameDotBuff);
+    EXPECT_EQ(Lost(ahead), 14 + 17);
+    Run(5);
+    EXPECT_EQ(DamageRate(), 1);
+}
+
+TEST_F(EveryAbilityTest, OvenDoorBlowsEnemiesAwayAndBothBurnersFollow) {
+    Give(221103);
+    Give(221100);
+    Enemy& near = TargetAt({-1.5f, 0});
+    ChangeWeapons();
+    EXPECT_EQ(Lost(near), 0);
+    Overheat();
+    Run(1);
+    ChangeWeapons();
+    EXPECT_EQ(Lost(near), 30);
+    EXPECT_LT(near.Position().x, -2.5f);
+
+    Overheat();
+    EXPECT_FLOAT_EQ(DamageRate(), 1.6f);
+    Run(6.1);
+    EXPECT_EQ(DamageRate(), 1);
+}
+
+TEST_F(EveryAbilityTest, SlowCookerGrowsWhileTheFireLasts) {
+    Give(221101);
+    Give(211100);
+    Give(211101);
+    CoolActively(); // or the rifle would overheat first
+    const auto fireFor = [&](int frames) {
+        while (frames-- > 0) mecha.CurrentWeapon()->HoldNormalKeyAction(), Frames(1);
+    };
+    fireFor(170);
+    EXPECT_NEAR(DamageRate(), 1.15, 0.02);
+    fireFor(200);
+    EXPECT_FLOAT_EQ(DamageRate(), 1.3f);
+    mecha.CurrentWeapon()->ReleaseNormalKeyAction();
+    Run(2);
+    EXPECT_EQ(DamageRate(), 1);
+}
+
+TEST_F(EveryAbilityTest, SparksStackToFiveWithOneMoreLogAndSpreadAsAHazard) {
+    for (uint32_t id : {220200, 221201}) Give(id);
+    Enemy &target = TargetAt({3, 0}), &beside = TargetAt({3, 2.2f});
+    for (int i = 0; i < 7; i++) Shoot(0.25);
+    EXPECT_EQ(target.FlameDotLayers, 5);
+    EXPECT_FALSE(beside.FlameDotBuff);
+    Give(221105);
+    Run(1.3);
+    EXPECT_TRUE(beside.FlameDotBuff);
+}
+
+TEST_F(EveryAbilityTest, BurnsGoOffByAnOverheatedHitAndByActiveCooling) {
+    Give(221200);
+    Give(221202);
+    Enemy &ahead = TargetAt({3, 0}), &behind = TargetAt({-4, 0}), &cold = TargetAt({0, 3});
+    Ignite(behind);
+    CoolActively();
+    Run(0.5);
+    EXPECT_FALSE(behind.FlameDotBuff);
+    EXPECT_EQ(Lost(behind), 40);
+    EXPECT_EQ(Lost(cold), 0);
+
+    Ignite(ahead);
+    Shoot(0.3);
+    EXPECT_TRUE(ahead.FlameDotBuff);
+    Overheat();
+    Shoot();
+    EXPECT_FALSE(ahead.FlameDotBuff);
+    EXPECT_EQ(Lost(ahead), 12 + 12 + 40);
+}
+
+TEST_F(EveryAbilityTest, FullScuttleBurnsByTheTon) {
+    Give(221204);
+    Enemy& target = TargetAt({3, 0});
+    Shoot(5);
+    EXPECT_NEAR(Lost(target), 12 + 4 * 11, 4) << mecha.TotalMass();
+}
+
+TEST_F(EveryAbilityTest, AKillScattersEmbersPaysPowerAndTeaches) {
+    for (uint32_t id : {221203, 230201, 231202}) Give(id);
+    Enemy &victim = TargetAt({4, 0}), &beside = TargetAt({5.2f, 0});
+    mecha.AdjustCurElecV(5);
+    Kill(victim);
+    EXPECT_EQ(mecha.ElectricityValue(), 6.5f);
+    EXPECT_EQ(mecha.CurAAbStrength, 2);
+    Run(2);
+    EXPECT_GT(Lost(beside), 0);
+    EXPECT_EQ(Lost(beside) % 8, 0);
+
+    mecha.KilledEnemyCount = 70;
+    Kill(beside);
+    EXPECT_EQ(mecha.CurAAbStrength, 100);
+    EXPECT_EQ(mecha.CurAAbLevel(), LevelOfAAb::Lv2);
+}
+
+// ---- Electric
+
+TEST_F(EveryAbilityTest, MarksExposeWithHighVoltageAndGrowAnAlternator) {
+    Give(230100);
+    Give(230109);
+    Enemy &target = TargetAt({3, 0}), &beside = TargetAt({3, 2});
+    for (int i = 0; i < 4; i++) Shoot(0.25);
+    EXPECT_FLOAT_EQ(target.CurDamageVoidRate, -0.15f);
+    Run(7);
+    EXPECT_EQ(target.CurDamageVoidRate, 0);
+    EXPECT_EQ(Lost(beside), 0);
+
+    Give(231104);
+    for (int i = 0; i < 3; i++) Shoot(0.25);
+    Run(1.7);
+    EXPECT_EQ(Lost(beside), 4 * 6);
+}
+
+TEST_F(EveryAbilityTest, EarthingMarksAllNearbyUntilTheirAlternatorsGoOff) {
+    Give(231101);
+    Enemy &a = TargetAt({3, 0}), &b = TargetAt({3, 1.5f}), &c = TargetAt({4, 0.7f});
+    UseSkill();
+    Run(0.6);
+    EXPECT_THAT((std::array{Lost(a), Lost(b), Lost(c)}), testing::Each(20));
+
+    Give(231104);
+    Give(231105);
+    for (int i = 0; i < 2; i++) UseSkill(), Run(0.6);
+    EXPECT_GE(Lost(a), 3 * 20 + 3 * 60);
+    EXPECT_TRUE(a.PropertyDebuffList.IsEmpty());
+}
+
+TEST_F(EveryAbilityTest, FullPowerAddsDamageAndArcsUntilItIsSpent) {
+    Enemy& near = TargetAt({-3, 0});
+    Give(230200);
+    Give(231203);
+    Run(1.3);
+    EXPECT_FLOAT_EQ(DamageRate(), 1.18f);
+    EXPECT_EQ(Lost(near), 3 * 8);
+    mecha.CostElectricity(10);
+    Run(1);
+    EXPECT_EQ(DamageRate(), 1);
+    EXPECT_EQ(Lost(near), 3 * 8);
+}
+
+TEST_F(EveryAbilityTest, LightningTakesATenthAndOfABossAHundredth) {
+    Give(231204);
+    Enemy& target = TargetAt({3, 0});
+    Shoot(0.4);
+    Shoot(1);
+    EXPECT_EQ(Lost(target), 2 * 12 + 100);
+
+    Give(251109);
+    target.EnemyTotalClass = Enemy::TotalClassOfEnemy::Boss;
+    Shoot();
+    EXPECT_EQ(Lost(target), 3 * 12 + 100 + 10);
+    EXPECT_EQ(mecha.KilledEnemyCount, 1);
+}
+
+TEST_F(EveryAbilityTest, GentleReminderFindsItsWayFromNearAndFar) {
+    Give(231205);
+    Enemy& target = TargetAt({2, 0});
+    for (float distance : {2.0f, 4.0f, 8.0f}) {
+        target.AssignNewPosition({distance, 0});
+        const int before = Lost(target);
+        Shoot(2);
+        EXPECT_EQ(Lost(target) - before, 12 + 6) << distance;
+    }
+}
+
+TEST_F(EveryAbilityTest, BulletsSplitOnceAndTheDashThrowsSparks) {
+    const auto shots = [] {
+        return MainLevelScene::Instance()->PlayerProjectilePool().Spawned().size();
+    };
+    Give(231206);
+    Give(231207);
+    Enemy& target = TargetAt({3, 0});
+    Shoot(0);
+    for (int i = 0; i < 60 && Lost(target) == 0; i++) Frames(1);
+    EXPECT_EQ(shots(), 3u);
+    Run(3);
+    EXPECT_EQ(Lost(target), 12);
+
+    mecha.TriggerOnActiveEngineSkillPAb(*mecha.EngineMode(), 0);
+    EXPECT_EQ(shots(), 6u);
+}
+
+// ---- Helpers
+
+TEST_F(EveryAbilityTest, InternsFireAlongTakeTheBlameAndComeBack) {
+    for (uint32_t id : {241100, 241101, 241105, 241106}) Give(id);
+    Run(1.5);
+    ASSERT_EQ(mecha.MyAutomataList.Count(), 2);
+    Shoot(0.1);
+    const auto shots = MainLevelScene::Instance()->PlayerProjectilePool().Spawned();
+    EXPECT_EQ(std::ranges::count(shots, std::string("Second"), &engine::SceneObject::Name), 2);
+
+    Order("hurt 500");
+    Run(1);
+    EXPECT_TRUE(mecha.IsAlive());
+    EXPECT_GE(mecha.StructValue(), 42);
+    EXPECT_EQ(mecha.MyAutomataList.Count(), 1);
+    Run(6);
+    EXPECT_EQ(mecha.MyAutomataList.Count(), 2);
+    Order("hurt 500");
+    EXPECT_FALSE(mecha.IsAlive());
+}
+
+TEST_F(EveryAbilityTest, BackSeatDriverSwingsTheBladeThatIsPutAway) {
+    Give(241107);
+    Enemy& target = TargetAt({2, 0});
+    Shoot();
+    Shoot(1.5);
+    EXPECT_EQ(Lost(target), 2 * 12 + 30);
+}
+
+TEST_F(EveryAbilityTest, GoodForPartsRepairsTheMechaAndNobodyElse) {
+    Give(241108);
+    Enemy &victim = TargetAt({1, 0}), &beside = TargetAt({1, 1});
+    mecha.AdjustCurStructV(50);
+    Hurt(beside, 100);
+    Kill(victim);
+    Run(8);
+    EXPECT_EQ(mecha.StructValue(), 62);
+    EXPECT_EQ(Lost(beside), 100);
+}
+
+// ---- Fortress
+
+TEST_F(EveryAbilityTest, StandingStillProtectsAnswersAndRaisesAFence) {
+    const auto walk = [&] {
+        for (int i = 0; i < 5; i++) mecha.Move({0, 1}), Frames(1);
+    };
+    for (uint32_t id : {251100, 251106, 251107}) Give(id);
+    mecha.StopOnKeepStaticPAb();
+    mecha.StartOnKeepStaticPAb();
+    Enemy &inside = TargetAt({-1.2f, 0.6f}), &outside = TargetAt({5, -0.4f});
+    EXPECT_FLOAT_EQ(mecha.CurDamageVoidRate, 0.2f);
+    Run(2.2);
+    EXPECT_EQ(Lost(inside), 2 * 10);
+
+    const int whole = Points();
+    ShootAtMecha();
+    Run(1);
+    EXPECT_EQ(Points(), whole);
+    EXPECT_EQ(Lost(outside), 18);
+
+    walk();
+    EXPECT_FLOAT_EQ(mecha.CurDamageVoidRate, 0);
+    const int lost = Lost(inside);
+    Run(0.9);
+    EXPECT_EQ(Lost(inside), lost);
+}
+
+TEST_F(EveryAbilityTest, ExcessBaggageCountsAboveFourFifthsOfTheLimit) {
+    Give(251108);
+    Frames(2);
+    EXPECT_EQ(DamageRate(), 1);
+    mecha.AddMassFromTalentPool(800);
+    Frames(2);
+    EXPECT_EQ(DamageRate(), 1.25f);
+}
+
+} // namespace
