@@ -61,7 +61,8 @@ void BasicEngine::OnBeEquiped() {
 
     BeginToWork();
     player.UpdatePropByEngine(*this);
-    FlipEngine(TowardOfEngine::Left);
+    FlipEngine(player.CharaToward == CharacterToward::Left ? TowardOfEngine::Left
+                                                           : TowardOfEngine::Right);
 }
 
 void BasicEngine::OnBeUnloaded() {

@@ -11,7 +11,8 @@
 
 namespace {
 
-constexpr uint32_t k_hauler = 2000210, k_packsaddle = 2000310, k_firebox = 2000410;
+constexpr uint32_t k_hauler = 2000210, k_packsaddle = 2000310, k_firebox = 2000410,
+                   k_apron = 2000910;
 constexpr uint32_t k_strider = 3000210, k_flue = 3000410, k_towHook = 3000510;
 constexpr uint32_t k_plainArmor = 2000610, k_plainEngine = 3000710;
 
@@ -131,10 +132,22 @@ TEST_F(Skills, AKneelingMechaIsGuardedAndStaysUntilItGetsUp) {
     ExpectFree();
 }
 
+TEST_F(Skills, TheSawKeepsWhomItHasCarriedOff) {
+    Wear(k_apron);
+    Enemy& target = Target();
+    const int whole = target.StructValue();
+    Release();
+    Run(2);
+    EXPECT_NEAR(target.Position().x, 8, 1.6f);
+    EXPECT_GT(whole - target.StructValue(), 50);
+}
+
 struct EverySkill : Skills, testing::WithParamInterface<uint32_t> {};
 
 TEST_P(EverySkill, LeavesNothingBehindHoweverItEnds) {
     Order("targets off");
+    Run(2);
+    const size_t effects = MainLevelScene::EffectPool().Spawned().size();
     for (const int level : {1, 2, 3})
         for (const double moment : {0.02, 0.15, 0.25, 0.5})
             for (const bool suspends : {true, false}) {
@@ -161,14 +174,16 @@ TEST_P(EverySkill, LeavesNothingBehindHoweverItEnds) {
                 expectItOver();
                 Lift(1);
             }
-    Run(12);
+    Order("strength 0");
+    Run(25);
+    EXPECT_EQ(MainLevelScene::EffectPool().Spawned().size(), effects);
     EXPECT_TRUE(MainLevelScene::Instance()->PlayerProjectilePool().Spawned().empty());
     EXPECT_TRUE(MainLevelScene::Instance()->AutomataPool().Spawned().empty());
 }
 
 INSTANTIATE_TEST_SUITE_P(Skills, EverySkill,
                          testing::Values(k_hauler, k_packsaddle, k_firebox, 2000510, 2000710,
-                                         2000910, 2001010, 2001110, 2001210, k_strider, k_flue,
+                                         k_apron, 2001010, 2001110, 2001210, k_strider, k_flue,
                                          k_towHook, 3000910, 3001010),
                          testing::PrintToStringParamName());
 

@@ -41,8 +41,9 @@ void WireScaleEffect::GetWireData(SceneObject& end) {
     UpdateFrames();
 }
 
-void WireScaleEffect::OnFrame() {
-    EffectAnimObj::OnFrame();
+// Late, when both of its ends have moved.
+void WireScaleEffect::OnLateFrame() {
+    EffectAnimObj::OnLateFrame();
     if (!m_targetPos) return;
     const Vec3 way = m_targetPos->Position() - Object().Position();
     MySprite->SetSize({Length(way), MySprite->Size().y});

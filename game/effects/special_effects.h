@@ -37,7 +37,7 @@ public:
     void GetWireData(engine::SceneObject& end);
 
     void OnDespawned() override;
-    void OnFrame() override;
+    void OnLateFrame() override;
 
 protected:
     bool NeedsFrames() const override { return m_targetPos || EffectAnimObj::NeedsFrames(); }
