@@ -1,0 +1,158 @@
+#include "abilities/gear_skill.h"
+#include "actions/player/resource_actions.h"
+#include "actions/player/state_actions.h"
+#include "equipment/basic_weapon.h"
+#include "game/range/testing/played_range.h"
+
+namespace {
+
+struct PlayerActionTest : testing::Test, PlayedRange {
+    Player& mecha = Mecha();
+
+    template <class Action> Action& AddAction() {
+        Action& action = Add<Action>();
+        action.MyAvaOwner = &mecha;
+        action.MyPlayer = &mecha;
+        return action;
+    }
+    void PressTheHeatButton() {
+        input.SetButton("Space", true);
+        Frames(2);
+        input.SetButton("Space", false);
+        Frames(2);
+    }
+    void Cool() {
+        mecha.CurrentWeapon()->IncreaseHeat(50);
+        PressTheHeatButton();
+    }
+};
+
+} // namespace
+
+TEST_F(PlayerActionTest, ElectricityChangesByAShareOrAnAmountAndMindsWhatThereIs) {
+    using enum AbActChangeElecV::TypeOfChange;
+    using enum AbActChangeElecV::TypeOfDeltaV;
+    const struct {
+        AbActChangeElecV::TypeOfChange change;
+        AbActChangeElecV::TypeOfDeltaV by;
+        float amount;
+        bool needsEnough;
+        float then;
+    } cases[] = {{Recover, ByRate, 0.2f, false, 15}, {Recover, ByFixedValue, 40, false, 25},
+                 {Cost, ByFixedValue, 3, false, 7},  {Cost, ByRate, 0.5f, false, 0},
+                 {Cost, ByRate, 0.5f, true, 10}};
+    for (const auto& [change, by, amount, needsEnough, then] : cases) {
+        mecha.AdjustCurElecV(10);
+        auto& action = AddAction<AbActChangeElecV>();
+        action.ChangeType = change;
+        action.DeltaElecType = by;
+        action.DeltaElecV = amount;
+        action.IfNeedEnoughElec = needsEnough;
+        action.ReadyToExeAction();
+        EXPECT_FLOAT_EQ(mecha.ElectricityValue(), then);
+    }
+}
+
+TEST_F(PlayerActionTest, HealTakesItsShareOfTheMaximumThatItsTypeNames) {
+    using enum TypeOfDmgOrHeal;
+    const struct {
+        TypeOfDmgOrHeal type;
+        bool hasAMinimum;
+        int shield, structure;
+    } cases[] = {{OnlyShield, false, 15, 20},
+                 {OnlyStruct, false, 0, 55},
+                 {Normal, false, 0, 70},
+                 {OnlyShield, true, 20, 20}};
+    for (const auto& [type, hasAMinimum, shield, structure] : cases) {
+        mecha.AdjustCurShieldV(0);
+        mecha.AdjustCurStructV(20);
+        auto& heal = AddAction<AbActGetHealed>();
+        heal.HealType = type;
+        heal.StructHealRate = heal.ShieldHealRate = heal.TotalHPHealRate = 0.25f;
+        heal.IfLimitHealValue = hasAMinimum;
+        heal.ReadyToExeAction();
+        EXPECT_EQ(mecha.ShieldValue(), shield);
+        EXPECT_EQ(mecha.StructValue(), structure);
+    }
+}
+
+TEST_F(PlayerActionTest, HeatButtonDoesWhatWasLaidOnItLastAndCoolsAgainWhenAllIsGone) {
+    Order("give 4001710");
+    auto& raise = AddAction<AbActChangeSpecialKeyFunction>();
+    raise.m_specialKeyFuncType = SPECIAL_KEY_FUNC_TYPE::SKILL_LV_UP;
+    raise.ReadyToExeAction();
+    raise.ReadyToExeAction();
+    PressTheHeatButton();
+    EXPECT_EQ(int(mecha.CurAAbLevel()), 1);
+    Run(3.1);
+    EXPECT_EQ(int(mecha.CurAAbLevel()), 0);
+
+    raise.FailureAction();
+    Run(10);
+    PressTheHeatButton();
+    EXPECT_EQ(mecha.CurrentWeapon()->HeatState(), StateOfHeat::OverHeat);
+
+    Order("take 4001710");
+    EXPECT_EQ(mecha.GetCurrentSpecialFuncType(), SPECIAL_KEY_FUNC_TYPE::ACTIVE_COOL);
+}
+
+TEST_F(PlayerActionTest, SuperCoolLastsFromItsLastExecutionAndWithThePlayersBonus) {
+    mecha.EffectOnAdditFlameoutValue(1);
+    auto& superCool = AddAction<AbActChangeSuperCoolState>();
+    superCool.WithEffectTime = true;
+    superCool.EffectTime = 2;
+    superCool.ReadyToExeAction();
+    Run(1);
+    superCool.ReadyToExeAction();
+    Run(2.9);
+    EXPECT_EQ(mecha.SuperCoolState(), SUPER_COOL_STATE::IN_SUPER_COOL);
+    Run(0.2);
+    EXPECT_EQ(mecha.SuperCoolState(), SUPER_COOL_STATE::NORMAL_HEATING);
+}
+
+TEST_F(PlayerActionTest, SlowMotionEndsWithItsTimeOrWithItsCore) {
+    Order("give 4001210");
+    Cool();
+    EXPECT_FLOAT_EQ(world.TimeScale(), 0.3f);
+    Run(1.3);
+    EXPECT_EQ(world.TimeScale(), 1);
+
+    Run(5);
+    Cool();
+    EXPECT_FLOAT_EQ(world.TimeScale(), 0.3f);
+    Order("take 4001210");
+    EXPECT_EQ(world.TimeScale(), 1);
+}
+
+TEST_F(PlayerActionTest, OverheatedWeaponIsPutAwayOnlyWhenItHasStoppedFiring) {
+    Order("give 4001910");
+    input.SetButton("Pad R2", true);
+    Run(6);
+    EXPECT_EQ(mecha.Weapon01()->HeatState(), StateOfHeat::OverHeat);
+    input.SetButton("Pad R2", false);
+    Run(1.5);
+    EXPECT_EQ(mecha.CurrentWeapon(), mecha.Weapon02());
+}
+
+TEST_F(PlayerActionTest, DeadlyBlowIsSurvivedOnceAndNothingHurtsDuringTheRepair) {
+    Order("give 4001110; hurt 1000");
+    Run(0.1);
+    Order("hurt 1000");
+    EXPECT_EQ(mecha.StructValue(), 1);
+    EXPECT_FALSE(mecha.IsFreeToAct());
+
+    Run(4);
+    EXPECT_EQ(mecha.StructValue(), 43);
+    EXPECT_TRUE(mecha.IsFreeToAct());
+    Order("hurt 1000");
+    EXPECT_FALSE(mecha.IsAlive());
+}
+
+TEST_F(PlayerActionTest, MechaGoesFreeWhenTheCoreIsLostDuringTheRepair) {
+    Order("give 4001110; hurt 1000");
+    Run(0.1);
+    Order("take 4001110");
+    Run(0.1);
+    EXPECT_TRUE(mecha.IsFreeToAct());
+    EXPECT_FALSE(mecha.Invincible);
+}

@@ -1,0 +1,236 @@
+#include "abilities/gear_skill.h"
+#include "actors/player/ability_component.h"
+#include "data/tables/mecha_data.h"
+#include "equipment/basic_weapon.h"
+#include "game/flow/currency/currency_manager.h"
+#include "game/flow/level/born_place_manager.h"
+#include "game/range/testing/played_range.h"
+
+#include <gmock/gmock.h>
+
+using engine::Vec2;
+using testing::ElementsAre;
+using ZoDirovu::CurrencyType;
+
+namespace {
+
+constexpr uint32_t k_longtooth = 1000210, k_arcBlade = 1000310, k_trio = 1000410;
+constexpr uint32_t k_strongbox = 2000610;
+constexpr uint32_t k_heavyShield = 251101, k_moreLoad = 251103; // abilities of 180 and 60 kg
+
+struct PlayerTest : testing::Test, PlayedRange {
+    Player& mecha = Mecha();
+
+    using Ids = std::pair<uint32_t, uint32_t>;
+    Ids Weapons() const {
+        const auto idOf = [](BasicWeapon* weapon) { return weapon ? weapon->EquipmentID() : 0; };
+        return {idOf(mecha.Weapon01()), idOf(mecha.Weapon02())};
+    }
+    void AimFor(double seconds, float degrees) {
+        Order("targets off");
+        input.SetStick("Right", engine::Rotated({1, 0}, degrees));
+        Run(seconds);
+    }
+    float Aim() const { return AngleOf(mecha.WeaponAimDir); }
+    void WaitUntilItIsHome() {
+        for (int second = 0; second < 20 && (Range::Room() || !mecha.IsFreeToAct()); second++) {
+            Run(1);
+            TouchScreen();
+        }
+        Run(2);
+        ASSERT_EQ(MainLevelScene::Instance()->GamePart(), PartOfGame::BornPlace);
+    }
+};
+
+} // namespace
+
+TEST(NewMecha, IsToldOfOnceAndHasWhatItsPartsGive) {
+    PlayedGame game;
+    int told = 0;
+    Player::OnCreatedNew.Connect(&game.canvas, [&](Player&) { told++; });
+    game.ArriveAtHome();
+
+    const Player& mecha = *Player::Current();
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(mecha.ShieldValue(), 60);
+    EXPECT_EQ(mecha.StructValue(), 140);
+    EXPECT_EQ(mecha.ElectricityValue(), 25);
+    EXPECT_EQ(mecha.TotalMass(), 2200);
+    EXPECT_EQ(mecha.CurMaxCarryWeight, 3600);
+    EXPECT_THAT(mecha.InventoryEquipmentIds(), ElementsAre(k_longtooth, k_arcBlade, 2000210, 3000210));
+}
+
+TEST_F(PlayerTest, NeverHoldsOneWeaponTwice) {
+    const struct {
+        Player::OptionalId first, second;
+        Ids then;
+    } installations[] = {{k_arcBlade, {}, {k_longtooth, k_arcBlade}},
+                         {{}, k_longtooth, {k_longtooth, k_arcBlade}},
+                         {k_arcBlade, k_longtooth, {k_arcBlade, k_longtooth}},
+                         {k_trio, k_trio, {k_trio, k_longtooth}}};
+    for (const auto& [first, second, then] : installations) {
+        mecha.InstallWeapon(first, second);
+        EXPECT_EQ(Weapons(), then);
+        EXPECT_EQ(mecha.CurrentWeapon(), mecha.Weapon01());
+    }
+}
+
+TEST_F(PlayerTest, DismantlesOnlyWhatItHasFoundAndThenDrawsTheOtherWeapon) {
+    mecha.InstallWeapon(k_trio, {});
+    mecha.DestoryEquipment(k_arcBlade);
+    mecha.DestoryEquipment(k_trio);
+    EXPECT_EQ(Weapons(), Ids(0, k_arcBlade));
+    EXPECT_FALSE(mecha.InventoryEquipmentIds().contains(k_trio));
+    EXPECT_EQ(mecha.TotalMass(), 1880);
+
+    EXPECT_TRUE(mecha.SwitchWeapon());
+    Run(1);
+    EXPECT_EQ(mecha.CurrentWeapon(), mecha.Weapon02());
+}
+
+TEST_F(PlayerTest, EstimateOfTheLoadIsWhatComesOfIt) {
+    const float lightSpeed = mecha.CurMoveSpeed;
+    const auto estimate = mecha.EstimateMass(k_trio, k_arcBlade, {k_strongbox, 3000210});
+    EXPECT_EQ(mecha.TotalMass(), 2200);
+
+    Order(fmt::format("give {} {}", k_trio, k_strongbox));
+    EXPECT_EQ(mecha.TotalMass(), 3880);
+    EXPECT_EQ(estimate.mass, 3880);
+    EXPECT_EQ(estimate.carryWeight, 3600);
+    EXPECT_LT(mecha.CurMoveSpeed, lightSpeed);
+}
+
+TEST_F(PlayerTest, BonusBeyondItsLimitIsTakenBackWithoutARest) {
+    mecha.EffectOnArmorPAbCDPercentParam(-0.75f);
+    mecha.EffectOnArmorPAbCDPercentParam(-0.75f);
+    EXPECT_FLOAT_EQ(mecha.CurArmorPAbCDPercentParam(), 0.01f);
+    mecha.EffectOnArmorPAbCDPercentParam(0.75f);
+    EXPECT_FLOAT_EQ(mecha.CurArmorPAbCDPercentParam(), 0.25f);
+}
+
+TEST_F(PlayerTest, ElectricityComesBackHalfAPointASecondUntilItIsFull) {
+    mecha.CostElectricity(100);
+    EXPECT_EQ(mecha.ElectricityValue(), 0);
+    Run(4);
+    EXPECT_NEAR(mecha.ElectricityValue(), 2, 0.02f);
+    mecha.RecoverElecOnce(22.9f);
+    Run(1);
+    EXPECT_EQ(mecha.ElectricityValue(), 25);
+}
+
+TEST_F(PlayerTest, PriceOfAllItsPointsLeavesItAliveAndOneMoreDoesNot) {
+    mecha.DirectHurt(200);
+    EXPECT_TRUE(mecha.IsAlive());
+    EXPECT_EQ(mecha.StructValue(), 0);
+    mecha.DirectHurt(1);
+    EXPECT_FALSE(mecha.IsAlive());
+}
+
+// ---- Aiming
+
+TEST_F(PlayerTest, WeaponTurnsAtItsOwnPaceAndTheBodyFollowsIt) {
+    AimFor(0.5, 0);
+    AimFor(0.1, 170);
+    EXPECT_NEAR(Aim(), 0.1f * 4 * 3.2f * 57.3f, 15);
+    Run(0.3);
+    EXPECT_NEAR(Aim(), 170, 0.1f);
+    EXPECT_EQ(mecha.CharaToward, CharacterToward::Left);
+}
+
+TEST_F(PlayerTest, ThumbThatTremblesStraightUpOrDownDoesNotFlipTheBody) {
+    for (const auto& [degrees, side] :
+         {std::pair{90, CharacterToward::Left}, {-90, CharacterToward::Right}})
+        for (int trembling : {-10, 10, -10}) {
+            AimFor(0.5, float(degrees + trembling));
+            EXPECT_EQ(mecha.CharaToward, side) << degrees + trembling;
+        }
+}
+
+TEST_F(PlayerTest, WeaponDoesNotTurnBehindABodyThatCannotFlip) {
+    AimFor(0.5, 0);
+    mecha.BanFlipBodyByGo(canvas.Object());
+    AimFor(1, 170);
+    EXPECT_EQ(mecha.CharaToward, CharacterToward::Right);
+    EXPECT_NEAR(Aim(), 67.5f, 13);
+}
+
+// ---- Abilities
+
+TEST_F(PlayerTest, AbilityCostsItsPriceAndGivesItBack) {
+    AbilityComponent& abilities = mecha.AbilityComponent();
+    const auto money = [] { return CurrencyManager::GetCurrency(CurrencyType::SecrectData); };
+    CurrencyManager::AddCurrency(CurrencyType::SecrectData, 39);
+    EXPECT_FALSE(abilities.TryInstall(210100));
+
+    CurrencyManager::AddCurrency(CurrencyType::SecrectData, 41);
+    EXPECT_TRUE(abilities.TryInstall(210100));
+    EXPECT_FALSE(abilities.TryInstall(210100));
+    EXPECT_EQ(money(), 40);
+    EXPECT_GT(mecha.CurActDissHeatRate, 0.3f);
+
+    EXPECT_TRUE(abilities.TryUninstall(210100));
+    EXPECT_FALSE(abilities.TryUninstall(210100));
+    EXPECT_EQ(money(), 80);
+    EXPECT_EQ(mecha.CurActDissHeatRate, 0.3f);
+}
+
+TEST_F(PlayerTest, HasSevenSlotsForEachWayOfGettingAnAbility) {
+    AbilityComponent& abilities = mecha.AbilityComponent();
+    CurrencyManager::AddCurrency(CurrencyType::SecrectData, 5000);
+    for (auto way : {ZoDirovu::AbilityObtainWay::Nature, ZoDirovu::AbilityObtainWay::Acquire}) {
+        for (uint32_t id : abilities.GetUnusedIds(way)) abilities.TryInstall(id);
+        EXPECT_EQ(abilities.GetInstalledIds(way).size(), 7u);
+    }
+}
+
+TEST_F(PlayerTest, KeepsTheAbilityWithoutWhichItWouldBeTooHeavy) {
+    Order(fmt::format("give {} {}", k_moreLoad, k_strongbox));
+    EXPECT_EQ(mecha.CurMaxCarryWeight, 4320);
+    EXPECT_FALSE(mecha.AbilityComponent().TryUninstall(k_moreLoad));
+    mecha.UninstallEquipment({k_strongbox});
+    EXPECT_TRUE(mecha.AbilityComponent().TryUninstall(k_moreLoad));
+    EXPECT_EQ(mecha.TotalMass(), 2200);
+}
+
+// ---- Mishaps
+
+TEST_F(PlayerTest, IsFetchedAfterThreeSecondsWithoutGround) {
+    Order("go 40 40");
+    Run(2.8);
+    EXPECT_EQ(mecha.Position().XY(), Vec2(40, 40));
+    Run(3);
+    EXPECT_NEAR(Distance(mecha.Position(), Room().RescuePlace()), 0, 0.01f);
+    EXPECT_TRUE(mecha.CanProcessKeyFunc());
+}
+
+TEST_F(PlayerTest, ComesHomeWholeAndWithoutWhatItFoundAfterDyingOnItsKnees) {
+    ZoDirovu::Data::MechaData::Instance().CurrentMechaId.SetValue(1001);
+    mecha.ReplaceArmorAndEngine();
+    const int ownMass = mecha.TotalMass();
+    mecha.InstallWeapon(k_trio, k_longtooth);
+    Order(fmt::format("give {}; heal", k_heavyShield));
+    input.SetButton("Left Shift", true);
+    Run(0.2);
+    input.SetButton("Left Shift", false);
+    Run(1);
+    ASSERT_FALSE(mecha.CanMove);
+
+    std::vector<std::string> told;
+    Player::OnDie.Connect(&canvas, [&](Player&) { told.push_back("die"); });
+    Player::OnDied.Connect(&canvas, [&](Player&) { told.push_back("died"); });
+    MainLevelScene::OnLeaveDungeon.Connect(&canvas, [&](auto) { told.push_back("leave"); });
+    Order("hurt 5000");
+    WaitUntilItIsHome();
+
+    EXPECT_THAT(told, ElementsAre("die", "leave", "died", "leave"));
+    EXPECT_EQ(Weapons(), Ids(k_arcBlade, k_longtooth));
+    EXPECT_EQ(mecha.ShieldValue(), 40);
+    EXPECT_EQ(mecha.StructValue(), 240);
+    EXPECT_EQ(mecha.TotalMass(), ownMass);
+    EXPECT_FALSE(mecha.AbilityComponent().IsInstalled(k_heavyShield));
+
+    if (auto* reward = world.FindObject("ConfirmBtn")) Tap(*reward->Find<engine::Button>());
+    input.SetButton("D", true);
+    Run(1);
+    EXPECT_GT(mecha.Position().x, BornPlaceManager::BornPlaceMIns()->BornPosition().x + 2);
+}

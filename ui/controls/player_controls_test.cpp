@@ -1,0 +1,149 @@
+#include "enemies/enemy.h"
+#include "engine/ui/label.h"
+#include "equipment/basic_weapon.h"
+#include "game/range/testing/played_range.h"
+#include "ui/controls/action_buttons.h"
+#include "ui/controls/player_sticks.h"
+#include "ui/manager/ui_manager.h"
+
+using engine::Vec2;
+
+namespace {
+
+struct PlayerControls : testing::Test, PlayedRange {
+    Player& mecha = Mecha();
+    FiringJoystick& firing = Joystick::Get<FiringJoystick>();
+
+    void Press(const char* button) {
+        input.SetButton(button, true);
+        Frames(2);
+        input.SetButton(button, false);
+        Frames(2);
+    }
+    Vec2 OnScreen(engine::Vec3 place) {
+        return CameraManager::Instance()->MainCamera().ToScreen(place);
+    }
+    float Heat() const { return mecha.CurrentWeapon()->CurHeatValue(); }
+};
+
+} // namespace
+
+TEST_F(PlayerControls, MechaWalksAtFullSpeedHoweverLittleTheStickIsPushed) {
+    const auto& stick = Joystick::Get<MovementJoystick>();
+    Hold(0, stick);
+    Slide(0, CenterOf(stick) + Vec2{-40, 0});
+    Run(1);
+    Lift(0);
+    Frames(2);
+    const float halt = mecha.Position().x;
+    EXPECT_NEAR(halt, -5.03f, 0.15f);
+    Run(0.5);
+    EXPECT_EQ(mecha.Position().x, halt);
+}
+
+TEST_F(PlayerControls, FingersKeysAndControllerEachWinAFight) {
+    const std::pair<const char*, std::function<void(bool)>> triggers[] = {
+        {"finger", [&](bool isDown) { isDown ? Hold(0, firing) : Lift(0); }},
+        {"mouse",
+         [&](bool isDown) {
+             input.MoveMouse({1100, 600});
+             input.SetMouseButton(0, isDown);
+         }},
+        {"controller", [&](bool isDown) { input.SetButton("Pad R2", isDown); }}};
+    for (const auto& [hand, pull] : triggers) {
+        Order("heal; enemy 1101 -5 1");
+        Run(1);
+        ASSERT_FALSE(Room().IsCleared());
+        pull(true);
+        Run(3);
+        pull(false);
+        Run(2);
+        EXPECT_TRUE(Room().IsCleared()) << hand;
+    }
+}
+
+TEST_F(PlayerControls, MouseAimsFromTheMechaOnceTheAutomaticAimIsOff) {
+    Order("go -11 -6");
+    Run(1);
+    input.MoveMouse(OnScreen(mecha.WeaponInstallPos->Position() + engine::Vec3{-2, 2}));
+    input.SetMouseButton(0, true);
+    Press("F");
+    Run(0.6);
+    EXPECT_NEAR(AngleOf(mecha.WeaponAimDir), 135, 2);
+}
+
+TEST_F(PlayerControls, TriggerOfAControllerDoesNotAimAtAMouseThatLiesIdle) {
+    Press("Pad Right Stick");
+    input.MoveMouse({100, 1000});
+    Frames(2);
+    input.SetStick("Right", {0, -1});
+    Run(0.5);
+    input.SetStick("Right", {});
+    Order("heal");
+    input.SetButton("Pad R2", true);
+    Run(1);
+    EXPECT_GT(Heat(), 20);
+    EXPECT_NEAR(AngleOf(mecha.WeaponAimDir), -90, 1);
+}
+
+TEST_F(PlayerControls, DashesAndCoolsWithoutLettingGoOfTheTrigger) {
+    input.SetButton("A", true);
+    input.SetButton("Pad R2", true);
+    Run(0.3);
+    Press("Left Shift");
+    Run(0.5);
+    EXPECT_LT(mecha.Position().x, -6);
+    input.SetButton("A", false);
+    Run(1);
+    Press("Space");
+    const float cooled = Heat();
+    EXPECT_LT(cooled, 20);
+    Run(1);
+    EXPECT_GT(Heat(), cooled + 20);
+}
+
+TEST_F(PlayerControls, PauseTakesTheFingerOffTheTrigger) {
+    Hold(0, firing);
+    Run(0.5);
+    Press("Escape");
+    Run(1);
+    const float heat = Heat();
+    Press("Escape");
+    Run(1);
+    EXPECT_TRUE(mecha.CanProcessKeyFunc());
+    EXPECT_LE(Heat(), heat);
+}
+
+TEST_F(PlayerControls, SwitchButtonDrawsTheOtherWeaponOnceHoweverItIsHammered) {
+    for (int taps = 0; taps < 3; taps++) Tap(On<SwitchWeaponButton>("SwitchWeaponButton"));
+    Run(1.5);
+    EXPECT_EQ(mecha.CurrentWeaponIndex(), 2);
+    EXPECT_GT(world.FindObject("Second")->LocalScale().x, world.FindObject("First")->LocalScale().x);
+}
+
+TEST_F(PlayerControls, SkillStickIsLitOnlyWhileItsSkillCanBeUsed) {
+    const auto& stick = Joystick::Get<ArmorSkillStick>();
+    EXPECT_EQ(stick.CurSkillStatus(), SkillStick::SkillStatus::HasSkillWithUseable);
+    mecha.AdjustCurElecV(0);
+    Frames(1);
+    EXPECT_EQ(stick.CurSkillStatus(), SkillStick::SkillStatus::HasSkillWithOutUseable);
+}
+
+TEST_F(PlayerControls, AimedSkillIsCalledOffOnTheCrossAndReleasedAnywhereElse) {
+    Order("give AIMED; heal");
+    const auto& stick = Joystick::Get<ArmorSkillStick>();
+    const auto& cross = VirtualButton::Get<CancelSkillButton>();
+    Frames(1);
+    Hold(0, stick);
+    Frames(2);
+    Slide(0, CenterOf(cross));
+    Lift(0);
+    Run(0.5);
+    EXPECT_EQ(mecha.ElectricityValue(), 25);
+
+    Hold(0, stick);
+    Slide(0, CenterOf(stick) + Vec2{-100, 0});
+    Lift(0);
+    Run(0.5);
+    EXPECT_LT(mecha.ElectricityValue(), 24);
+}

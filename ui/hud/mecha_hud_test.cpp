@@ -1,0 +1,64 @@
+#include "engine/ui/group.h"
+#include "engine/ui/label.h"
+#include "equipment/basic_weapon.h"
+#include "game/range/testing/played_range.h"
+#include "ui/hud/status_widgets.h"
+#include "ui/manager/ui_manager.h"
+
+using engine::Image;
+using engine::Label;
+
+namespace {
+
+struct MechaHudTest : testing::Test, PlayedRange {
+    Player& mecha = Mecha();
+    engine::SceneObject& corner = Kelvane::Widget::Get<PlayerPropertyWidget>().Object();
+    engine::SceneObject& dial = *mecha.Object().FindBelow<MechaHud>()->Object().Child("Dial");
+
+    float Fill(const engine::SceneObject& view, const char* image) {
+        return view.Child(image)->Find<Image>()->FillAmount();
+    }
+    bool Shows(const char* mark) { return dial.Child(mark)->Find<engine::Element>()->Enabled(); }
+};
+
+} // namespace
+
+TEST_F(MechaHudTest, BarsBeginFullAndKeepALossInSightForAMoment) {
+    EXPECT_EQ(Fill(corner, "Shield/Points"), 1);
+    EXPECT_EQ(corner.Child("Structure/Figure")->Find<Label>()->Text(), "140");
+    Order("hurt 50");
+    Run(0.2);
+    EXPECT_EQ(Fill(corner, "Shield/Points"), 0.25f);
+    EXPECT_EQ(Fill(corner, "Shield/Loss"), 1);
+    Run(0.6);
+    EXPECT_EQ(Fill(corner, "Shield/Loss"), 0.25f);
+}
+
+TEST_F(MechaHudTest, ScreenWarnsFromThreeTenthsOfTheStructureDown) {
+    for (const auto& [structure, warns] : {std::pair{43, false}, {42, true}, {43, false}}) {
+        mecha.AdjustCurStructV(structure);
+        EXPECT_EQ(UIManager::Instance()->LowStructCautionEffect->Active(), warns) << structure;
+    }
+}
+
+TEST_F(MechaHudTest, DialTellsEachStateOfTheHeatAndIsGoneWhenTheWeaponIsCold) {
+    const auto& fading = *dial.Find<engine::Group>();
+    EXPECT_EQ(fading.Alpha(), 0);
+
+    mecha.CurrentWeapon()->IncreaseHeat(126);
+    Frames(1);
+    EXPECT_NEAR(Fill(dial, "Heat"), 0.9f, 0.01f);
+    EXPECT_TRUE(Shows("Warning"));
+
+    mecha.CurrentWeapon()->IncreaseHeat(140);
+    Run(1);
+    EXPECT_FALSE(Shows("Warning"));
+    EXPECT_EQ(dial.Child("Overheated")->Find<Label>()->Text(), "2");
+
+    Run(3);
+    EXPECT_TRUE(Shows("Recovering"));
+    EXPECT_NEAR(Fill(dial, "Heat"), 0.5f, 0.05f);
+
+    Run(1.1);
+    EXPECT_EQ(fading.Alpha(), 0);
+}
