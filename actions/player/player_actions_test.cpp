@@ -7,6 +7,8 @@
 namespace {
 
 struct PlayerActionTest : testing::Test, PlayedRange {
+    using PlayedRange::Run;
+
     Player& mecha = Mecha();
 
     template <class Action> Action& AddAction() {
@@ -38,8 +40,10 @@ TEST_F(PlayerActionTest, ElectricityChangesByAShareOrAnAmountAndMindsWhatThereIs
         float amount;
         bool needsEnough;
         float then;
-    } cases[] = {{Recover, ByRate, 0.2f, false, 15}, {Recover, ByFixedValue, 40, false, 25},
-                 {Cost, ByFixedValue, 3, false, 7},  {Cost, ByRate, 0.5f, false, 0},
+    } cases[] = {{Recover, ByRate, 0.2f, false, 15},
+                 {Recover, ByFixedValue, 40, false, 25},
+                 {Cost, ByFixedValue, 3, false, 7},
+                 {Cost, ByRate, 0.5f, false, 0},
                  {Cost, ByRate, 0.5f, true, 10}};
     for (const auto& [change, by, amount, needsEnough, then] : cases) {
         mecha.AdjustCurElecV(10);
@@ -83,9 +87,9 @@ TEST_F(PlayerActionTest, HeatButtonDoesWhatWasLaidOnItLastAndCoolsAgainWhenAllIs
     raise.ReadyToExeAction();
     raise.ReadyToExeAction();
     PressTheHeatButton();
-    EXPECT_EQ(int(mecha.CurAAbLevel()), 1);
+    EXPECT_EQ(mecha.CurAAbLevel(), LevelOfAAb::Lv2);
     Run(3.1);
-    EXPECT_EQ(int(mecha.CurAAbLevel()), 0);
+    EXPECT_EQ(mecha.CurAAbLevel(), LevelOfAAb::Lv1);
 
     raise.FailureAction();
     Run(10);
@@ -113,15 +117,15 @@ TEST_F(PlayerActionTest, SuperCoolLastsFromItsLastExecutionAndWithThePlayersBonu
 TEST_F(PlayerActionTest, SlowMotionEndsWithItsTimeOrWithItsCore) {
     Order("give 4001210");
     Cool();
-    EXPECT_FLOAT_EQ(world.TimeScale(), 0.3f);
+    EXPECT_FLOAT_EQ(engine::TimeScale(), 0.3f);
     Run(1.3);
-    EXPECT_EQ(world.TimeScale(), 1);
+    EXPECT_EQ(engine::TimeScale(), 1);
 
     Run(5);
     Cool();
-    EXPECT_FLOAT_EQ(world.TimeScale(), 0.3f);
+    EXPECT_FLOAT_EQ(engine::TimeScale(), 0.3f);
     Order("take 4001210");
-    EXPECT_EQ(world.TimeScale(), 1);
+    EXPECT_EQ(engine::TimeScale(), 1);
 }
 
 TEST_F(PlayerActionTest, OverheatedWeaponIsPutAwayOnlyWhenItHasStoppedFiring) {

@@ -11,7 +11,7 @@ using engine::Vec2;
 
 void MechaCarriage::Describe(engine::Fields<MechaCarriage>& fields) {
     using C = MechaCarriage;
-    fields.Add<&C::m_mountInFront, &C::m_mountBehind, &C::m_leastSightAtHome,
+    fields.Add<&C::m_mountInFront, &C::m_mountBehind, &C::m_reach, &C::m_leastSightAtHome,
                &C::m_mostSightAtHome>();
 }
 
@@ -53,6 +53,8 @@ void MechaCarriage::LookAhead() {
 
 void MechaCarriage::OnLateFrame() {
     Vec2 mount = m_player->CharaToward == CharacterToward::Right ? m_mountInFront : m_mountBehind;
+    mount +=
+        Vec2{m_reach.x * m_player->Side(), m_reach.y} * std::max(m_player->WeaponAimDir.y, 0.0f);
     if (const BasicArmor* armor = m_player->ArmorMode()) // it bobs, kneels and recoils
         mount += (armor->MySprite().Position() - m_player->ArmorPos->Position()).XY();
     m_player->WeaponInstallPos->SetLocalPosition(mount + m_swing);

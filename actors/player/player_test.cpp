@@ -19,6 +19,8 @@ constexpr uint32_t k_strongbox = 2000610;
 constexpr uint32_t k_heavyShield = 251101, k_moreLoad = 251103; // abilities of 180 and 60 kg
 
 struct PlayerTest : testing::Test, PlayedRange {
+    using PlayedRange::Run;
+
     Player& mecha = Mecha();
 
     using Ids = std::pair<uint32_t, uint32_t>;
@@ -27,7 +29,7 @@ struct PlayerTest : testing::Test, PlayedRange {
         return {idOf(mecha.Weapon01()), idOf(mecha.Weapon02())};
     }
     void AimFor(double seconds, float degrees) {
-        Order("targets off");
+        MainLevelScene::Instance()->SetAutoAim(false);
         input.SetStick("Right", engine::Rotated({1, 0}, degrees));
         Run(seconds);
     }
@@ -38,7 +40,7 @@ struct PlayerTest : testing::Test, PlayedRange {
             TouchScreen();
         }
         Run(2);
-        ASSERT_EQ(MainLevelScene::Instance()->GamePart(), PartOfGame::BornPlace);
+        ASSERT_EQ(MainLevelScene::Instance()->GamePart(), PartOfGame::AtBornPlace);
     }
 };
 
@@ -47,7 +49,8 @@ struct PlayerTest : testing::Test, PlayedRange {
 TEST(NewMecha, IsToldOfOnceAndHasWhatItsPartsGive) {
     PlayedGame game;
     int told = 0;
-    Player::OnCreatedNew.Connect(&game.canvas, [&](Player&) { told++; });
+    const engine::ScopedConnection listening =
+        Player::OnCreatedNew.Connect([&](Player&) { told++; });
     game.ArriveAtHome();
 
     const Player& mecha = *Player::Current();
@@ -57,7 +60,8 @@ TEST(NewMecha, IsToldOfOnceAndHasWhatItsPartsGive) {
     EXPECT_EQ(mecha.ElectricityValue(), 25);
     EXPECT_EQ(mecha.TotalMass(), 2200);
     EXPECT_EQ(mecha.CurMaxCarryWeight, 3600);
-    EXPECT_THAT(mecha.InventoryEquipmentIds(), ElementsAre(k_longtooth, k_arcBlade, 2000210, 3000210));
+    EXPECT_THAT(mecha.InventoryEquipmentIds(),
+                ElementsAre(k_longtooth, k_arcBlade, 2000210, 3000210));
 }
 
 TEST_F(PlayerTest, NeverHoldsOneWeaponTwice) {
@@ -131,7 +135,7 @@ TEST_F(PlayerTest, PriceOfAllItsPointsLeavesItAliveAndOneMoreDoesNot) {
 TEST_F(PlayerTest, WeaponTurnsAtItsOwnPaceAndTheBodyFollowsIt) {
     AimFor(0.5, 0);
     AimFor(0.1, 170);
-    EXPECT_NEAR(Aim(), 0.1f * 4 * 3.2f * 57.3f, 15);
+    EXPECT_NEAR(Aim(), 73, 13); // within a frame
     Run(0.3);
     EXPECT_NEAR(Aim(), 170, 0.1f);
     EXPECT_EQ(mecha.CharaToward, CharacterToward::Left);
@@ -148,7 +152,7 @@ TEST_F(PlayerTest, ThumbThatTremblesStraightUpOrDownDoesNotFlipTheBody) {
 
 TEST_F(PlayerTest, WeaponDoesNotTurnBehindABodyThatCannotFlip) {
     AimFor(0.5, 0);
-    mecha.BanFlipBodyByGo(canvas.Object());
+    mecha.BanCanFlipBodyByGo(Room().Object());
     AimFor(1, 170);
     EXPECT_EQ(mecha.CharaToward, CharacterToward::Right);
     EXPECT_NEAR(Aim(), 67.5f, 13);
@@ -158,7 +162,9 @@ TEST_F(PlayerTest, WeaponDoesNotTurnBehindABodyThatCannotFlip) {
 
 TEST_F(PlayerTest, AbilityCostsItsPriceAndGivesItBack) {
     AbilityComponent& abilities = mecha.AbilityComponent();
-    const auto money = [] { return CurrencyManager::GetCurrency(CurrencyType::SecrectData); };
+    const auto money = [] {
+        return int(CurrencyManager::GetCurrencyNum(CurrencyType::SecrectData));
+    };
     CurrencyManager::AddCurrency(CurrencyType::SecrectData, 39);
     EXPECT_FALSE(abilities.TryInstall(210100));
 
@@ -209,16 +215,16 @@ TEST_F(PlayerTest, ComesHomeWholeAndWithoutWhatItFoundAfterDyingOnItsKnees) {
     const int ownMass = mecha.TotalMass();
     mecha.InstallWeapon(k_trio, k_longtooth);
     Order(fmt::format("give {}; heal", k_heavyShield));
-    input.SetButton("Left Shift", true);
+    input.SetButton("Q", true);
     Run(0.2);
-    input.SetButton("Left Shift", false);
+    input.SetButton("Q", false);
     Run(1);
     ASSERT_FALSE(mecha.CanMove);
 
     std::vector<std::string> told;
-    Player::OnDie.Connect(&canvas, [&](Player&) { told.push_back("die"); });
-    Player::OnDied.Connect(&canvas, [&](Player&) { told.push_back("died"); });
-    MainLevelScene::OnLeaveDungeon.Connect(&canvas, [&](auto) { told.push_back("leave"); });
+    Player::OnDie.Connect(&mecha, [&](Player&) { told.push_back("die"); });
+    Player::OnDied.Connect(&mecha, [&](Player&) { told.push_back("died"); });
+    MainLevelScene::OnLeaveDungeon.Connect(&mecha, [&](auto) { told.push_back("leave"); });
     Order("hurt 5000");
     WaitUntilItIsHome();
 

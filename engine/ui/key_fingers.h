@@ -67,7 +67,7 @@ private:
     const Fingers* m_fingers = nullptr;
     std::map<std::string, Held> m_held;
     bool m_areInUse = false;
-    bool m_mouseLiesIdle = false; // since a stick of the game controller was moved
+    bool m_mouseLiesIdle = true; // it has not moved since a stick of the game controller has
     Vec2 m_lastMouse;
 };
 

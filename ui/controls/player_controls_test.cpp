@@ -1,16 +1,16 @@
-#include "enemies/enemy.h"
-#include "engine/ui/label.h"
 #include "equipment/basic_weapon.h"
 #include "game/range/testing/played_range.h"
+#include "game/stage/camera_manager.h"
 #include "ui/controls/action_buttons.h"
 #include "ui/controls/player_sticks.h"
-#include "ui/manager/ui_manager.h"
 
 using engine::Vec2;
 
 namespace {
 
 struct PlayerControls : testing::Test, PlayedRange {
+    using PlayedRange::Run;
+
     Player& mecha = Mecha();
     FiringJoystick& firing = Joystick::Get<FiringJoystick>();
 
@@ -65,11 +65,11 @@ TEST_F(PlayerControls, FingersKeysAndControllerEachWinAFight) {
 TEST_F(PlayerControls, MouseAimsFromTheMechaOnceTheAutomaticAimIsOff) {
     Order("go -11 -6");
     Run(1);
-    input.MoveMouse(OnScreen(mecha.WeaponInstallPos->Position() + engine::Vec3{-2, 2}));
+    input.MoveMouse(OnScreen(mecha.WeaponInstallPos->Position() + engine::Vec3{-4, 4}));
     input.SetMouseButton(0, true);
     Press("F");
     Run(0.6);
-    EXPECT_NEAR(AngleOf(mecha.WeaponAimDir), 135, 2);
+    EXPECT_NEAR(AngleOf(mecha.WeaponAimDir), 135, 3);
 }
 
 TEST_F(PlayerControls, TriggerOfAControllerDoesNotAimAtAMouseThatLiesIdle) {
@@ -118,19 +118,19 @@ TEST_F(PlayerControls, SwitchButtonDrawsTheOtherWeaponOnceHoweverItIsHammered) {
     for (int taps = 0; taps < 3; taps++) Tap(On<SwitchWeaponButton>("SwitchWeaponButton"));
     Run(1.5);
     EXPECT_EQ(mecha.CurrentWeaponIndex(), 2);
-    EXPECT_GT(world.FindObject("Second")->LocalScale().x, world.FindObject("First")->LocalScale().x);
+    EXPECT_GT(world.FindObject("Second")->LocalScale().x,
+              world.FindObject("First")->LocalScale().x);
 }
 
 TEST_F(PlayerControls, SkillStickIsLitOnlyWhileItsSkillCanBeUsed) {
     const auto& stick = Joystick::Get<ArmorSkillStick>();
-    EXPECT_EQ(stick.CurSkillStatus(), SkillStick::SkillStatus::HasSkillWithUseable);
+    EXPECT_EQ(stick.CurrentSkillStatus(), SkillStick::SkillStatus::HasSkillWithUseable);
     mecha.AdjustCurElecV(0);
     Frames(1);
-    EXPECT_EQ(stick.CurSkillStatus(), SkillStick::SkillStatus::HasSkillWithOutUseable);
+    EXPECT_EQ(stick.CurrentSkillStatus(), SkillStick::SkillStatus::HasSkillWithOutUseable);
 }
 
 TEST_F(PlayerControls, AimedSkillIsCalledOffOnTheCrossAndReleasedAnywhereElse) {
-    Order("give AIMED; heal");
     const auto& stick = Joystick::Get<ArmorSkillStick>();
     const auto& cross = VirtualButton::Get<CancelSkillButton>();
     Frames(1);

@@ -3,7 +3,6 @@
 #include "equipment/basic_weapon.h"
 #include "game/range/testing/played_range.h"
 #include "ui/hud/status_widgets.h"
-#include "ui/manager/ui_manager.h"
 
 using engine::Image;
 using engine::Label;
@@ -11,6 +10,8 @@ using engine::Label;
 namespace {
 
 struct MechaHudTest : testing::Test, PlayedRange {
+    using PlayedRange::Run;
+
     Player& mecha = Mecha();
     engine::SceneObject& corner = Kelvane::Widget::Get<PlayerPropertyWidget>().Object();
     engine::SceneObject& dial = *mecha.Object().FindBelow<MechaHud>()->Object().Child("Dial");
@@ -37,7 +38,7 @@ TEST_F(MechaHudTest, BarsBeginFullAndKeepALossInSightForAMoment) {
 TEST_F(MechaHudTest, ScreenWarnsFromThreeTenthsOfTheStructureDown) {
     for (const auto& [structure, warns] : {std::pair{43, false}, {42, true}, {43, false}}) {
         mecha.AdjustCurStructV(structure);
-        EXPECT_EQ(UIManager::Instance()->LowStructCautionEffect->Active(), warns) << structure;
+        EXPECT_EQ(bool(world.FindObject("LowStructCautionEffect")), warns) << structure;
     }
 }
 
