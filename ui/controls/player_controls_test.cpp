@@ -63,13 +63,15 @@ TEST_F(PlayerControls, FingersKeysAndControllerEachWinAFight) {
 }
 
 TEST_F(PlayerControls, MouseAimsFromTheMechaOnceTheAutomaticAimIsOff) {
-    Order("go -11 -6");
+    Order("go -8 -6");
     Run(1);
-    input.MoveMouse(OnScreen(mecha.WeaponInstallPos->Position() + engine::Vec3{-4, 4}));
+    const engine::Vec3 target{-12, -1};
+    input.MoveMouse(OnScreen(target));
     input.SetMouseButton(0, true);
     Press("F");
     Run(0.6);
-    EXPECT_NEAR(AngleOf(mecha.WeaponAimDir), 135, 3);
+    EXPECT_NEAR(AngleOf(mecha.WeaponAimDir),
+                AngleOf((target - mecha.WeaponInstallPos->Position()).XY()), 1);
 }
 
 TEST_F(PlayerControls, TriggerOfAControllerDoesNotAimAtAMouseThatLiesIdle) {
