@@ -48,7 +48,7 @@ def light(name, radius):
 
 
 def cooling(radius):
-    save("hud_touch_cooling", box(radius + 8), ring(radius - 3, 7, RIM))
+    save("hud_touch_cooling", box(radius + 8), ring(radius - 3, 7, IVORY))
     save("hud_touch_cover", box(radius + 8), circle(0, 0, radius - 6, INK, ' opacity=".72"'))
     for i in range(5):
         out = i / 4
