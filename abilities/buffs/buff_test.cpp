@@ -61,6 +61,20 @@ TEST_F(BuffTest, WhatWasAddedToARateMeanwhileOutlastsTheBuff) {
     EXPECT_EQ(actor.CurMaxShieldV, 75);
 }
 
+TEST_F(BuffTest, AttackClipsPlayAsMuchFasterAsTheLimitsAllow) {
+    const struct {
+        float interval, bonus, clipRate;
+    } cases[] = {{1, 0.5f, 1.5f}, {0.1f, 9, 2}, {0, 0.5f, 1.5f}};
+    for (const auto& [interval, bonus, clipRate] : cases) {
+        actor.OriAtkSpeed = interval;
+        Buff* haste =
+            actor.PlaceBuff(Property(TypeOfProperty::AtkSpeed), {}, {.effectValue = bonus});
+        EXPECT_FLOAT_EQ(actor.ActualAtkSpeedRate, clipRate);
+        haste->RemoveSelfFromTargetAva();
+        EXPECT_EQ(actor.ActualAtkSpeedRate, 1);
+    }
+}
+
 TEST_F(BuffTest, PropertyOfThePlayerIsRefusedByAnybodyElse) {
     EXPECT_FALSE(actor.PlaceBuff(Property(TypeOfProperty::ElecMaxLim), {}, {.effectValue = 5}));
     EXPECT_EQ(BuffsOutOfPool(), 0);

@@ -6,10 +6,11 @@
 #include "abilities/buffs/property_rules.h"
 #include "abilities/buffs/state_buffs.h"
 #include "abilities/passive_ability.h"
+#include "actions/buffs/buff_enemies.h"
 #include "actors/radar_detecter.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
-#include "equipment/basic_weapon.h"
+#include "engine/testing/authored.h"
 #include "game/effects/acting_effects.h"
 #include "game/range/testing/played_range.h"
 #include "ui/hud/player_buff_state_node.h"
@@ -118,6 +119,25 @@ TEST_F(BuffsInPlayTest, KillsThatSetOffKillsAreEachCreditedOnce) {
     range.Target().GetHittedJudgement(player, {.damage = 9999});
     EXPECT_TRUE(range.Room().Targets().empty());
     EXPECT_EQ(player.KilledEnemyCount, 3);
+}
+
+TEST_F(BuffsInPlayTest, RoomIsChilledOnceForEachEnemyUntilTheActionFails) {
+    auto& pab = range.Add<BasicPassiveAbility>();
+    auto& chill = pab.Object().Add<AbActAddTimelessBuffRoomEnemy>();
+    engine::Authored<engine::Ref<engine::SceneObject>>(chill, "m_BuffPrefab") = &CopyOf("Chill");
+    engine::Authored<bool>(chill, "m_IsSingleton") = true;
+    pab.MainAction = &chill;
+    pab.InitAsBehavAvaOriginPAb(player);
+    EXPECT_FALSE(pab.PAbReadyToWork()); // there is no fight
+
+    const Enemy& first = *range.Room().CallUp(1101, {6, 0});
+    pab.PAbReadyToWork();
+    const Enemy& latecomer = *range.Room().CallUp(1101, {-6, 3});
+    pab.PAbReadyToWork();
+    EXPECT_EQ(first.ColdSlowBuffList.Count(), 1);
+    EXPECT_EQ(latecomer.ColdSlowBuffList.Count(), 1);
+    chill.FailureAction();
+    EXPECT_TRUE(first.ColdSlowBuffList.IsEmpty() && latecomer.ColdSlowBuffList.IsEmpty());
 }
 
 TEST_F(BuffsInPlayTest, BossShakesOffALimitThatWouldPassByItself) {

@@ -40,10 +40,12 @@ void AvatarStats::EffectOnProSpeed() {
 }
 
 void AvatarStats::EffectOnAtkSpeed() {
-    const float interval = OriAtkSpeed / GlobalAttackSpeedRate;
+    ActualAtkSpeedRate = GlobalAttackSpeedRate;
+    if (OriAtkSpeed <= 0) return; // its clips alone pace it
+
+    const float interval = OriAtkSpeed / ActualAtkSpeedRate;
     CurAtkSpeed = WithinLimits(interval, AtkSpeedUpperLim, AtkSpeedLowerLim);
-    ActualAtkSpeedRate =
-        CurAtkSpeed == interval ? GlobalAttackSpeedRate.Value() : OriAtkSpeed / CurAtkSpeed;
+    if (CurAtkSpeed != interval) ActualAtkSpeedRate = OriAtkSpeed / CurAtkSpeed;
 }
 
 void AvatarStats::EffectOnCritChance() {
