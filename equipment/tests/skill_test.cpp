@@ -135,7 +135,7 @@ TEST_F(SkillTest, NewEngineDashesWhereItFacesAndStopsDeadWhenItIsTakenOff) {
     Wear(3000210);
     const float end = Mecha().Position().x;
     game.Run(0.5);
-    EXPECT_LT(end, start - 0.5f);
+    EXPECT_GT(end, start + 0.5f);
     EXPECT_NEAR(Mecha().Position().x, end, 0.15f); // what is drawn is a step behind
     EXPECT_TRUE(IsFree());
 }

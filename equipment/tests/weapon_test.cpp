@@ -5,7 +5,7 @@
 #include "equipment/testing/mecha_test.h"
 #include "projectiles/abstract_projectile.h"
 
-struct WeaponTest : MechaTest {
+struct HeldWeapon : MechaTest {
     using enum StateOfHeat;
     static constexpr uint32_t k_longtooth = 1000210, k_arcBlade = 1000310;
     static constexpr uint32_t k_doorbell = 1000510, k_thumbtack = 1000610;
@@ -24,7 +24,7 @@ struct WeaponTest : MechaTest {
 
 // ---- Heat
 
-TEST_F(WeaponTest, FullWeaponFiresOnThenFallsSilentThenStartsCold) {
+TEST_F(HeldWeapon, FullWeaponFiresOnThenFallsSilentThenStartsCold) {
     std::vector<StateOfHeat> announced;
     Mecha().OnCurrentWeaponChangedHeatState.Connect(
         [&](BasicWeapon& weapon) { announced.push_back(weapon.HeatState()); });
@@ -43,7 +43,7 @@ TEST_F(WeaponTest, FullWeaponFiresOnThenFallsSilentThenStartsCold) {
     EXPECT_EQ(announced, (std::vector{OverHeat, Recovering, Normal}));
 }
 
-TEST_F(WeaponTest, CoolsOnlyAfterTheKeyHasRestedAndTellsOfItNowAndThen) {
+TEST_F(HeldWeapon, CoolsOnlyAfterTheKeyHasRestedAndTellsOfItNowAndThen) {
     Fire(1); // six shots
     EXPECT_EQ(Weapon().CurHeatValue(), 33);
     int reports = 0;
@@ -58,7 +58,7 @@ TEST_F(WeaponTest, CoolsOnlyAfterTheKeyHasRestedAndTellsOfItNowAndThen) {
     EXPECT_LE(reports, 4);
 }
 
-TEST_F(WeaponTest, ActiveCoolingTakesAShareAndThenWaits) {
+TEST_F(HeldWeapon, ActiveCoolingTakesAShareAndThenWaits) {
     Weapon().IncreaseHeat(100);
     for (int press = 0; press < 2; press++) {
         Mecha().ClickSpecialKeyFunc();
@@ -66,7 +66,7 @@ TEST_F(WeaponTest, ActiveCoolingTakesAShareAndThenWaits) {
     }
 }
 
-TEST_F(WeaponTest, RestoredInOverheatItNeverFallsSilent) {
+TEST_F(HeldWeapon, RestoredInOverheatItNeverFallsSilent) {
     const float turning = Mecha().CurWRotateSpeed;
     Weapon().GetExtraHeatToOH();
     game.Run(1);
@@ -78,7 +78,7 @@ TEST_F(WeaponTest, RestoredInOverheatItNeverFallsSilent) {
     }
 }
 
-TEST_F(WeaponTest, StoredWeaponIsFilledWithoutOverheating) {
+TEST_F(HeldWeapon, StoredWeaponIsFilledWithoutOverheating) {
     BasicWeapon& stored = *Mecha().UnuseWeapon();
     stored.GetExtraHeatToOH();
     EXPECT_EQ(stored.CurHeatRate(), 1);
@@ -87,7 +87,7 @@ TEST_F(WeaponTest, StoredWeaponIsFilledWithoutOverheating) {
 
 // ---- The key
 
-TEST_F(WeaponTest, SemiAutomaticWeaponFiresOnceForEachPress) {
+TEST_F(HeldWeapon, SemiAutomaticWeaponFiresOnceForEachPress) {
     Wield(k_doorbell);
     HoldFire(2);
     EXPECT_EQ(Weapon().CurHeatValue(), 14);
@@ -96,7 +96,7 @@ TEST_F(WeaponTest, SemiAutomaticWeaponFiresOnceForEachPress) {
     EXPECT_EQ(Weapon().CurHeatValue(), 28);
 }
 
-TEST_F(WeaponTest, ChargeFiresAtItsReleaseWithTheLevelThatItHasReached) {
+TEST_F(HeldWeapon, ChargeFiresAtItsReleaseWithTheLevelThatItHasReached) {
     Wield(k_thumbtack);
     const std::pair<double, StateOfChargeLv> holds[] = {{0.02, StateOfChargeLv::Null},
                                                         {0.5, StateOfChargeLv::Lv1},
@@ -117,7 +117,7 @@ TEST_F(WeaponTest, ChargeFiresAtItsReleaseWithTheLevelThatItHasReached) {
     }
 }
 
-TEST_F(WeaponTest, ReleaseWhileThePlayerTakesNoOrdersDropsTheCharge) {
+TEST_F(HeldWeapon, ReleaseWhileThePlayerTakesNoOrdersDropsTheCharge) {
     Wield(k_thumbtack);
     HoldFire(1.2);
     Mecha().TogglePlayerActionPermit(false, Mecha().Object());
@@ -127,7 +127,7 @@ TEST_F(WeaponTest, ReleaseWhileThePlayerTakesNoOrdersDropsTheCharge) {
     EXPECT_EQ(StrongestShot(), 0);
 }
 
-TEST_F(WeaponTest, ComboGoesOnWithinItsWindowsAndBeginsAnewAfterAPause) {
+TEST_F(HeldWeapon, ComboGoesOnWithinItsWindowsAndBeginsAnewAfterAPause) {
     Mecha().InstallWeapon(k_arcBlade, k_longtooth);
     const auto strike = [&](double pause) {
         Fire(0.05);
@@ -144,7 +144,7 @@ TEST_F(WeaponTest, ComboGoesOnWithinItsWindowsAndBeginsAnewAfterAPause) {
 
 // ---- Switching
 
-TEST_F(WeaponTest, SwitchEndsTheFireAndIsToldOnce) {
+TEST_F(HeldWeapon, SwitchEndsTheFireAndIsToldOnce) {
     BasicWeapon& rifle = Weapon();
     int switches = 0;
     Mecha().OnSwitchedWeapon.Connect([&](BasicWeapon&) { switches++; });
@@ -166,7 +166,7 @@ TEST_F(WeaponTest, SwitchEndsTheFireAndIsToldOnce) {
     EXPECT_EQ(Mecha().OriWRotateSpeed, 4);
 }
 
-TEST_F(WeaponTest, LosingAWeaponAtAnyMomentOfASwitchLeavesOneThatFires) {
+TEST_F(HeldWeapon, LosingAWeaponAtAnyMomentOfASwitchLeavesOneThatFires) {
     for (const double moment : {0.0, 0.1, 0.2})
         for (const uint32_t lost : {k_longtooth, k_doorbell}) {
             SCOPED_TRACE(fmt::format("{} after {} s", lost, moment));
@@ -184,7 +184,7 @@ TEST_F(WeaponTest, LosingAWeaponAtAnyMomentOfASwitchLeavesOneThatFires) {
         }
 }
 
-TEST_F(WeaponTest, LocalPassivesWorkOnlyWhileTheirWeaponIsInHand) {
+TEST_F(HeldWeapon, LocalPassivesWorkOnlyWhileTheirWeaponIsInHand) {
     auto& sight = engine::SceneObject::CreateTemplate("Sight").Add<LTWPropertyPAb>();
     sight.PassiveTotalType = TotalTypeOfPassive::LongTermWork;
     sight.TriggerArea = AreaOfTrigger::LocalTrigger;
