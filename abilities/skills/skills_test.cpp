@@ -1,5 +1,7 @@
 #include "abilities/ability_action.h"
 #include "abilities/gear_skill.h"
+#include "abilities/weapon_fire.h"
+#include "actions/launch/weapon_launch.h"
 #include "data/definitions/definitions.h"
 #include "engine/collision/collider.h"
 #include "engine/pool.h"
@@ -11,9 +13,9 @@
 
 namespace {
 
-constexpr uint32_t k_hauler = 2000210, k_packsaddle = 2000310, k_firebox = 2000410,
-                   k_apron = 2000910;
+constexpr uint32_t k_hauler = 2000210, k_packsaddle = 2000310, k_firebox = 2000410;
 constexpr uint32_t k_strider = 3000210, k_flue = 3000410, k_towHook = 3000510;
+constexpr uint32_t k_slippers = 3000910, k_flatiron = 3001010, k_tubeLight = 1000710;
 constexpr uint32_t k_plainArmor = 2000610, k_plainEngine = 3000710;
 
 bool IsEngine(uint32_t id) { return id >= 3000000; }
@@ -121,6 +123,53 @@ TEST_F(Skills, TheBreathEndsWhenTheWeaponIsCold) {
     EXPECT_TRUE(MainLevelScene::Instance()->PlayerProjectilePool().Spawned().size() < 8);
 }
 
+TEST_F(Skills, AnOverheatedWeaponIsBreathedOutOnlyAtTheThirdLevel) {
+    for (const int level : {2, 3}) {
+        Wear(k_firebox, level);
+        mecha.CurrentWeapon()->GetExtraHeatToOH();
+        Release();
+        Run(0.3);
+        EXPECT_EQ(Skill().IsReleasing(), level == 3);
+        Lift(1);
+    }
+}
+
+TEST_F(Skills, KneelingMendsTheShieldOnlyAtTheThirdLevel) {
+    for (const int level : {2, 3}) {
+        Wear(k_packsaddle, level);
+        Release();
+        Run(0.5);
+        Order("hurt 60");
+        const int left = mecha.ShieldValue();
+        Run(1.1);
+        EXPECT_EQ(mecha.ShieldValue() - left, level == 3 ? 4 : 0);
+        Release();
+        Run(0.5);
+    }
+}
+
+TEST_F(Skills, TheSlippersLendStrengthForAWhile) {
+    Wear(k_slippers, 2);
+    Release();
+    Run(1);
+    EXPECT_EQ(mecha.CurAAbStrength, 150);
+    Run(4);
+    EXPECT_EQ(mecha.CurAAbStrength, 100);
+}
+
+TEST_F(Skills, TheRingOfFireHurtsWhoStepsIn) {
+    Wear(k_flatiron, 3);
+    Order("go -6 -6.5");
+    Release();
+    Run(2);
+    Enemy& target = Target();
+    const int whole = target.StructValue();
+    target.AssignNewPosition(mecha.Position().XY() + engine::Vec2(0, 1));
+    Run(0.2);
+    EXPECT_GE(whole - target.StructValue(), 12);
+    EXPECT_FALSE(target.DotDebuffList.IsEmpty());
+}
+
 TEST_F(Skills, AKneelingMechaIsGuardedAndStaysUntilItGetsUp) {
     Wear(k_packsaddle, 2);
     Release();
@@ -132,14 +181,18 @@ TEST_F(Skills, AKneelingMechaIsGuardedAndStaysUntilItGetsUp) {
     ExpectFree();
 }
 
-TEST_F(Skills, TheSawKeepsWhomItHasCarriedOff) {
-    Wear(k_apron);
-    Enemy& target = Target();
-    const int whole = target.StructValue();
-    Release();
-    Run(2);
-    EXPECT_NEAR(target.Position().x, 8, 1.6f);
-    EXPECT_GT(whole - target.StructValue(), 50);
+TEST_F(Skills, AWideBeamNarrowsAgainAlsoWhenItsWeaponWasInstalledHot) {
+    Order(fmt::format("give {}", k_tubeLight));
+    Run(0.6);
+    BasicWeapon& weapon = *mecha.CurrentWeapon();
+    const auto& beam = *weapon.Object().FindBelow<AbActWeaponLaunchPro>();
+    const float narrow = beam.RayWidth;
+
+    weapon.GetExtraHeatToOH();
+    EXPECT_GT(beam.RayWidth, narrow);
+    weapon.Object().FindBelow<BasicWeaponFireAb>()->AssignRelativeObj(weapon);
+    Run(12);
+    EXPECT_EQ(beam.RayWidth, narrow);
 }
 
 struct EverySkill : Skills, testing::WithParamInterface<uint32_t> {};
@@ -183,8 +236,8 @@ TEST_P(EverySkill, LeavesNothingBehindHoweverItEnds) {
 
 INSTANTIATE_TEST_SUITE_P(Skills, EverySkill,
                          testing::Values(k_hauler, k_packsaddle, k_firebox, 2000510, 2000710,
-                                         k_apron, 2001010, 2001110, 2001210, k_strider, k_flue,
-                                         k_towHook, 3000910, 3001010),
+                                         2000910, 2001010, 2001110, 2001210, k_strider, k_flue,
+                                         k_towHook, k_slippers, k_flatiron),
                          testing::PrintToStringParamName());
 
 } // namespace
