@@ -7,7 +7,7 @@ of fire takes other colours from palettes.
 import math
 from random import Random
 
-from plates import (AMBER, ASH, BLUE, GLASS, GUNMETAL, IRON, IVORY, RED, STEEL, WOOD, bar,
+from plates import (AMBER, ASH, BLUE, GLASS, GUNMETAL, IRON, IVORY, RED, STEEL, bar,
                     groove, plate, write)
 from svg import at, circle, ellipse, inked, line, polygon, star
 
@@ -78,7 +78,7 @@ def bullets():
              glow=wings + layered(LIME, lambda color, part: ellipse(-2, 0, 15 * part, 10 * part, color)))
     save("kernel", "-20 -18 40 36", plate("-15,-4 -4,-13 9,-12 15,0 9,12 -4,13 -15,4", AMBER)
          + plate("-15,-4 -7,-5 -7,5 -15,4", IVORY))
-    save("bean", "-40 -12 54 24", ellipse(0, 0, 11, 8, WOOD), polygon([(-38, 0), (-10, -6), (-10, 6)], FIRE[0])
+    save("bean", "-40 -14 58 28", ellipse(0, 0, 14, 10, AMBER) + ellipse(3, -3, 6, 3, FIRE[2]), polygon([(-38, 0), (-10, -6), (-10, 6)], FIRE[0])
          + polygon([(-24, 0), (-10, -3), (-10, 3)], FIRE[1]))
     save("pot", "-36 -36 72 64", bar(-32, -8, 64, 9, IRON, 3) + bar(-23, -14, 46, 36, STEEL, 7)
          + plate("-23,6 23,6 23,15 16,22 -16,22 -23,15", GUNMETAL) + bar(-26, -21, 52, 10, IVORY, 4)
@@ -199,8 +199,8 @@ def popping():
 
 def litter():
     save("envelope", "-18 -14 36 28", bar(-15, -10, 30, 20, IVORY, 1) + groove("-15,-10 0,2 15,-10", 2))
-    save("stamp", "-14 -16 28 32", bar(-11, -13, 22, 26, IVORY, 2) + bar(-6, -8, 12, 16, BLUE, 1))
-    save("photo", "-18 -20 36 40", bar(-14, -16, 28, 32, IVORY, 1) + bar(-9, -11, 18, 17, GLASS, 1))
+    save("stamp", "-14 -16 28 32", glow=bar(-11, -13, 22, 26, IVORY, 2) + bar(-6, -8, 12, 16, BLUE, 1))
+    save("photo", "-18 -20 36 40", glow=bar(-14, -16, 28, 32, IVORY, 1) + bar(-9, -11, 18, 17, GLASS, 1))
     save("shaving", "-14 -12 28 24", plate("-11,6 -7,-6 4,-9 11,-2 5,-1 1,-4 -3,-1 -4,8", ASH))
     save("note", "-14 -24 32 38", glow=ellipse(-3, 5, 8, 6, FIRE[1]) + line([(4, 4), (4, -19), (13, -12)], FIRE[1], 4))
 
