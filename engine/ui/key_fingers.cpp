@@ -5,6 +5,7 @@
 #include "engine/input/input.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/event_system.h"
+#include "engine/ui/layout.h"
 
 namespace engine {
 
@@ -112,6 +113,7 @@ static std::optional<Vec2> GripOf(const SceneObject& control) {
 
 Pointer* KeyFingers::Press(int id, const std::string& name, Ref<SceneObject>& control) {
     if (!control || !control->Active()) control = m_world.FindObject(name);
+    m_world.Get<Layouts>().ArrangeChanged(); // it may not have been drawn yet
     const auto grip = control ? GripOf(*control) : std::nullopt;
     if (!grip || !IsReached(*control, *grip)) return nullptr;
     auto& events = m_world.Get<EventSystem>();

@@ -86,6 +86,7 @@ void MainLevelScene::CreatePlayerAtBornPlace() {
     Player& player = Player::Create(BornPlaceManager::BornPlaceMIns()->BornPosition());
     player.TogglePlayerActionPermit(false, Object());
     player.HideCharacter();
+    player.ToggleWeaponRotHUD(false);
     player.MoveInRenderSort();
     for (uint32_t id : m_fixedDungeonEnhancement) Data::LevelEnhancementData::Instance().Apply(id);
     OnPlayerInitComplete.Raise();
