@@ -345,7 +345,6 @@ protected:
     virtual engine::Routine DelayDespawnDeadBehavAva();
 
     bool HasEnteredDying() const { return m_hasEnteredDying; } // an override returns if so
-    void LetGoOfEverything(); // buffs, and all that hangs on it or is tied to it
 
     void GetHitBackDebuff(const SourceRef& source, TypeOfBehavLimit limLevel) override;
     void ForcedToMoveByCurveRigSpd() override;

@@ -1,5 +1,6 @@
 #include "enemies/register.h"
 
+#include "enemies/actor/hit_flinch.h"
 #include "enemies/abilities/attacks.h"
 #include "enemies/abilities/running_away.h"
 #include "enemies/abilities/summoning.h"
@@ -34,7 +35,7 @@ static void RegisterEnemyTasks() {
 }
 
 void RegisterEnemies() {
-    RegisterClasses<Enemy, BehavAvaIndieWeapon, RangeCaution>();
+    RegisterClasses<Enemy, BehavAvaIndieWeapon, RangeCaution, HitFlinch>();
     RegisterClasses<IronBall, MedicalRob01, TheLittleOne, FireDog, MechanicE, RobDogTypeH1,
                     AWCGhost, LootBoxThief>();
 

@@ -64,7 +64,6 @@ void BehavAvatar::OnSpawned(engine::Pool& pool) {
 
 void BehavAvatar::OnDespawned() {
     PauseMyBt(); // its tasks end while it is still whole
-    LetGoOfEverything();
     BasicAvatar::OnDespawned();
 
     BehavAvaWorkState = WorkStateOfBehavAva::Inactive;
@@ -77,12 +76,6 @@ void BehavAvatar::OnDespawned() {
     CleanMyTargetObj();
     OnReady.Clear();
     OnDeathDelEvent.Clear();
-}
-
-void BehavAvatar::LetGoOfEverything() {
-    DealAttachedStuffOnDeath();
-    FailAllActKeepRelateWithMe();
-    DespawnAllBuff();
 }
 
 void BehavAvatar::OnFrame() {

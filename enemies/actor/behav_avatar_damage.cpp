@@ -287,7 +287,9 @@ void BehavAvatar::FallIntoCliff(float fallTime, float /*fallSpd*/) {
 
     IsFallingIntoCliff = true;
     EnterDyingInLogic();
-    LetGoOfEverything();
+    DealAttachedStuffOnDeath();
+    FailAllActKeepRelateWithMe();
+    DespawnAllBuff();
     OnEnterDeath();
     ToggleRenderSort(false);
     ToggleAvatarShadow(false);

@@ -1,0 +1,124 @@
+#include "data/tables/enemy_data.h"
+#include "enemies/abilities/attacks.h"
+#include "enemies/tasks/ability_tasks.h"
+#include "enemies/testing/enemy_stage.h"
+#include "engine/animation/animator.h"
+#include "engine/behaviour/behaviour_tree.h"
+
+#include <gmock/gmock.h>
+#include <set>
+
+namespace {
+
+using engine::Animator;
+using Row = ZoDirovu::Data::EnemyFixedDataRecord;
+using State = engine::AnimationController::State;
+
+struct EnemyContent : EnemyTest {
+    static std::vector<const Row*> BuiltRows() {
+        std::vector<const Row*> rows;
+        for (const auto& [id, row] : ZoDirovu::Data::EnemyData::Instance().Fixed())
+            if (row->prefab) rows.push_back(row);
+        EXPECT_GE(rows.size(), 8u);
+        return rows;
+    }
+
+    static bool Calls(const State& state, std::string_view method) {
+        return state.clip &&
+               std::ranges::count(state.clip->Events(), method, &engine::AnimationClip::Event::method);
+    }
+
+    // Begins it by hand, with the tree switched off.
+    bool ComesToAnEnd(Enemy& enemy, BehavAbility& ability) {
+        const engine::SpawnRef<Enemy> life = &enemy;
+        enemy.PauseMyBt();
+        enemy.ForceToGetAvaAsTarget(&player);
+        ability.CheckAbExeCondition();
+        ability.As<EnemySuicide>() ? ability.ReadyToExeAbility() : ability.ExeAbilityFunc();
+        return RunUntil([&] { return !life || (life->IsAlive() && !ability.IsWorking()); }, 15);
+    }
+};
+
+TEST_F(EnemyContent, TemplatesAgreeWithTheirRowsAndTheirClipsLeadSomewhere) {
+    for (const Row* row : BuiltRows()) {
+        SCOPED_TRACE(row->prefab->Name());
+        const Enemy& enemy = *level->SpawnEnemy(row->id, {30, 0});
+        EXPECT_EQ(enemy.EnemyId, row->id);
+        EXPECT_EQ(int(enemy.EnemyStrengthClass), row->strength);
+        EXPECT_TRUE(enemy.SearchedObjList() && enemy.SearchedObjDisList());
+
+        for (Animator* animator : enemy.Object().FindAllBelow<Animator>())
+            EXPECT_THAT(animator->FindFaults(), testing::IsEmpty());
+        for (const State& state : enemy.MyAnim->Controller()->States())
+            if (state.tag == "Death")
+                EXPECT_TRUE(Calls(state, "OnEnterDeath") && Calls(state, "OnEndDeath")) << state.name;
+    }
+}
+
+TEST_F(EnemyContent, EveryAbilityThatATreeRunsComesToAnEnd) {
+    player.MakeMeInvincible();
+    for (const Row* row : BuiltRows()) {
+        std::set<int> indexes;
+        for (engine::BehaviourTask* task : level->SpawnEnemy(row->id, {30, 0})->MyBT->Tasks())
+            if (auto* running = dynamic_cast<BtActExeAbility*>(task))
+                indexes.insert(running->TargetAbilityIndex);
+
+        for (const int index : indexes) {
+            SCOPED_TRACE(fmt::format("{}, ability {}", row->prefab->Name(), index));
+            level->EnemyPool().DespawnAll();
+            Enemy& enemy = CallUp(row->id, {4, 0});
+            ASSERT_TRUE(enemy.AbilityAt(index));
+            EXPECT_TRUE(ComesToAnEnd(enemy, *enemy.AbilityAt(index)));
+        }
+    }
+}
+
+TEST_F(EnemyContent, EveryEnemyWithAJobFightsAndLeavesWhenItIsKilled) {
+    player.MakeMeInvincible();
+    for (const Row* row : BuiltRows()) {
+        if (row->jobs.empty()) continue;
+        SCOPED_TRACE(row->prefab->Name());
+        level->EnemyPool().DespawnAll();
+        Hit(CallUp(k_crawler, {8, 3}), 20); // somebody to heal
+        const engine::SpawnRef<Enemy> enemy = &CallUp(row->id, {9, 0});
+
+        const auto acts = [&] {
+            return enemy->IsDead() || std::ranges::any_of(enemy->MyAbilityList, [](auto& ability) {
+                       return ability->IsWorking();
+                   });
+        };
+        ASSERT_TRUE(RunUntil(acts, 15));
+
+        enemy->Suicide();
+        EXPECT_FALSE(room.CurRoomAliveEnemyList.Contains(*enemy));
+        EXPECT_FALSE(level->ActivedEnemies().Contains(*enemy));
+        EXPECT_TRUE(RunUntil([&] { return !enemy; }, 3));
+    }
+}
+
+TEST_F(EnemyContent, WhoStandsStillInTheDesertIsHitAndWasWarned) {
+    const struct {
+        uint32_t id;
+        int damage;
+        double leastWarning;
+    } cases[] = {{k_mite, 8, 0.4},  {k_crawler, 10, 0.45}, {k_stilt, 18, 0.8},
+                 {1104, 6, 0.45},   {k_turret, 8, 0.45},   {k_bulwark, 24, 0.8}};
+    for (const auto [id, damage, leastWarning] : cases)
+        for (const engine::Vec2 place : {engine::Vec2{6, 0}, {-3, 5}, {0, -6}}) {
+            SCOPED_TRACE(fmt::format("{} from {}, {}", id, place.x, place.y));
+            level->EnemyPool().DespawnAll();
+            Run(4); // what still flies lands
+            player.AssignNewPosition({});
+            player.RecoverToBestState(true);
+            const int before = PlayersPoints();
+
+            Enemy& enemy = CallUp(id, place);
+            ASSERT_TRUE(RunUntil([&] { return enemy.AbilityAt(0)->IsWorking(); }, 6));
+            const double warnedAt = engine::Now();
+            ASSERT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 3));
+            EXPECT_GE(engine::Now() - warnedAt, leastWarning);
+            EXPECT_EQ(before - PlayersPoints(), damage);
+        }
+}
+
+} // namespace

@@ -1,0 +1,124 @@
+#include "actions/player/resource_actions.h"
+#include "enemies/regular/loot_box_thief.h"
+#include "enemies/regular/regular_enemies.h"
+#include "enemies/testing/enemy_stage.h"
+
+namespace {
+
+struct Box : engine::Component, StealableBox {
+    bool isBeingUnlocked = false, isStolen = false;
+
+    void SetUnlockingLook(bool is) override { isBeingUnlocked = is; }
+    void OpenForShow() override {}
+    void BeStolen() override { isStolen = true; }
+};
+
+struct Vault : engine::Component, LootFightRoom {
+    bool showsBar = false, isShowOver = false, isEmpty = false, hasHeardOfDeath = false;
+
+    StealableBox& ShowBox() override { return Object().FindOrAdd<Box>(); }
+    void AfterThiefFakeUnlockShow() override { isShowOver = true; }
+    void ShowUnlockProcessBar(float) override { showsBar = true; }
+    void CloseUnlockProcessBar() override { showsBar = false; }
+    void RemoveLootBoxIcon() override {}
+    void OnAllLootBoxHasBeenStolen() override { isEmpty = true; }
+    void OnThiefDieCheck() override { hasHeardOfDeath = true; }
+};
+
+struct Pilferer : EnemyTest {
+    Vault& vault = room.Object().Add<Vault>();
+    Box& left = Add<Box>();
+    Box& right = Add<Box>();
+    engine::SpawnRef<LootBoxThief> thief = CallUp(k_pilferer, {0, 8}).As<LootBoxThief>();
+
+    Pilferer() {
+        player.MakeMeInvincible();
+        left.Object().SetPosition({-5, 8});
+        right.Object().SetPosition({5, 8});
+        thief->GetLootBoxList(std::array<StealableBox*, 2>{&left, &right},
+                              std::array{&left.Object(), &right.Object()});
+        thief->DoFakeUnlockAction();
+    }
+
+    Box* WaitForUnlocking() {
+        if (!RunUntil([&] { return left.isBeingUnlocked || right.isBeingUnlocked; }, 12))
+            return nullptr;
+        return left.isBeingUnlocked ? &left : &right;
+    }
+};
+
+TEST_F(Pilferer, ShowsItsTrickUnharmedThenTakesEveryBoxAndLeaves) {
+    Run(1);
+    Hit(*thief, 9999);
+    EXPECT_TRUE(vault.showsBar);
+    Run(3.8);
+    EXPECT_TRUE(vault.isShowOver);
+
+    ASSERT_TRUE(RunUntil([&] { return !thief; }, 20));
+    EXPECT_TRUE(left.isStolen && right.isStolen && vault.isEmpty);
+    EXPECT_FALSE(vault.hasHeardOfDeath || vault.showsBar);
+}
+
+TEST_F(Pilferer, AFifthOfItsPointsDrivesItToTheOtherBox) {
+    Box* first = WaitForUnlocking();
+    ASSERT_TRUE(first);
+    Hit(*thief, 59);
+    EXPECT_TRUE(first->isBeingUnlocked);
+    Hit(*thief, 1);
+    EXPECT_FALSE(first->isBeingUnlocked || vault.showsBar);
+
+    EXPECT_EQ(WaitForUnlocking(), first == &left ? &right : &left);
+    Hit(*thief, 9999);
+    EXPECT_TRUE(vault.hasHeardOfDeath);
+    EXPECT_FALSE(left.isStolen || right.isStolen || vault.showsBar);
+}
+
+struct EnemyStates : EnemyTest {
+    // With the body and the row of a Mechanic: shield 20, structure 40.
+    template <class Kind> Kind& CallUpAs() {
+        const engine::SceneObject& mechanic = Template("EnemyGroup/PrefabGroup/Mechanic");
+        auto& made = engine::Instantiate(mechanic, &engine::SceneObject::Templates());
+        Enemy& plain = *made.Find<Enemy>();
+        plain.Class().CopyFields(&made.Add<Kind>(), &plain);
+        made.Remove(plain);
+        return static_cast<Kind&>(SetToWork(level->SpawnEnemy(made, {40, 0})));
+    }
+};
+
+TEST_F(EnemyStates, TheIronBallDecidesAnewWhenItsShieldGoesOrComes) {
+    auto& ball = CallUpAs<IronBall>();
+    Run(1);
+    Hit(ball, 25);
+    EXPECT_TRUE(ball.CheckSpecificStateByIndex(2));
+    EXPECT_TRUE(RunUntil([&] { return !ball.IfExeBTMainPart(); }, 0.05));
+    Frames(2);
+    EXPECT_TRUE(ball.IfExeBTMainPart());
+
+    ball.BeHealed({}, TypeOfDmgOrHeal::OnlyShield, 1);
+    ball.ChangeCurSpecStateByIndex(3);
+    EXPECT_TRUE(ball.CheckSpecificStateByIndex(1));
+}
+
+TEST_F(EnemyStates, TheFireDogChangesOnceAtHalfOfItsPoints) {
+    auto& dog = CallUpAs<FireDog>();
+    Hit(dog, 29, TypeOfDmgOrHeal::OnlyStruct);
+    EXPECT_TRUE(dog.CheckSpecificStateByIndex(1));
+    Hit(dog, 1, TypeOfDmgOrHeal::OnlyStruct);
+    EXPECT_TRUE(dog.CheckSpecificStateByIndex(3));
+
+    dog.ChangeCurSpecStateByIndex(2);
+    Hit(dog, 1);
+    EXPECT_TRUE(dog.CheckSpecificStateByIndex(2));
+}
+
+TEST_F(EnemyStates, TheLittleOneRebuildsLessEachTime) {
+    auto& littleOne = CallUpAs<TheLittleOne>();
+    auto& heal = Add<AbActGetHealed>();
+    engine::Authored<engine::Ref<AbActGetHealed>>(littleOne, "SelfArmsHealAct") = &heal;
+    for (const float rate : {0.5f, 0.25f, 0.25f, 0.25f}) {
+        littleOne.ReduceHealRateAfterArms();
+        EXPECT_FLOAT_EQ(heal.ShieldHealRate, rate);
+    }
+}
+
+} // namespace

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "actors/player/player.h"
+#include "actors/testing/actor_test.h"
+#include "data/definitions/definitions.h"
+#include "dungeon/dungeon_room.h"
+#include "enemies/abilities/basic_enemy_ability.h"
+#include "enemies/enemy.h"
+#include "engine/navigation/navigation.h"
+
+inline constexpr uint32_t k_pilferer = 1001, k_mite = 1101, k_crawler = 1102, k_stilt = 1103,
+                          k_mechanic = 1105, k_turret = 1106, k_bulwark = 2101;
+
+// An empty room of 120 by 40 whose fight never ends, and in its middle a player who does nothing.
+struct EnemyTest : ActorTest {
+    DungeonRoom& room = MakeRoom();
+    Player& player = Player::Create({});
+
+    EnemyTest() {
+        room.OnPlayerEnterRoom();
+        Frames(1);
+    }
+
+    Enemy& CallUp(uint32_t id, engine::Vec2 place) { return SetToWork(*level->SpawnEnemy(id, place)); }
+    Enemy& SetToWork(Enemy& enemy) {
+        enemy.AssignEnemyRelatedRoom(room);
+        enemy.ActiveAndGetReady();
+        return enemy;
+    }
+
+    static void Hit(BasicAvatar& target, int damage, TypeOfDmgOrHeal type = {}) {
+        target.GetHittedJudgement({}, {type, damage, target.Position()});
+    }
+    int PlayersPoints() const { return player.ShieldValue() + player.StructValue(); }
+
+    // Frame by frame; false when the time is up first.
+    bool RunUntil(auto holds, double seconds) {
+        for (int frames = int(seconds * 60); frames > 0 && !holds(); frames--) Frames(1);
+        return holds();
+    }
+
+private:
+    static DungeonRoom& MakeRoom() {
+        using engine::SceneObject;
+        SceneObject& root = SceneObject::Create("Room");
+        SceneObject& floor = SceneObject::Create("NavMeshGroup", &root);
+        floor.SetLayer(Defination::LayerNTagDef::INavWalkable);
+        floor.SetLocalPosition({0, 0, 1});
+        floor.Add<engine::BoxCollider>().SetSize({120, 40, 0.2f});
+        root.Add<engine::NavRoom>();
+        DungeonRoom& made = root.Add<DungeonRoom>();
+        made.RoomClass = DungeonRoom::ClassOfRoom::Null;
+        return made;
+    }
+};
