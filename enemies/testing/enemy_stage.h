@@ -14,7 +14,7 @@ inline constexpr uint32_t k_pilferer = 1001, k_mite = 1101, k_crawler = 1102, k_
 // An empty room of 120 by 40 whose fight never ends, and in its middle a player who does nothing.
 struct EnemyTest : ActorTest {
     DungeonRoom& room = MakeRoom();
-    Player& player = Player::Create({});
+    Player& player = MakePlayer();
 
     EnemyTest() {
         room.OnPlayerEnterRoom();
@@ -40,6 +40,12 @@ struct EnemyTest : ActorTest {
     }
 
 private:
+    Player& MakePlayer() {
+        auto& inLevel = *Template("Scenes/MainLevel").FindBelow<MainLevelScene>();
+        level->PlayerRobotFrame = inLevel.PlayerRobotFrame;
+        return Player::Create({});
+    }
+
     static DungeonRoom& MakeRoom() {
         using engine::SceneObject;
         SceneObject& root = SceneObject::Create("Room");
