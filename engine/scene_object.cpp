@@ -136,10 +136,9 @@ void SceneObject::MoveToChildIndex(size_t index) {
 SceneObject* SceneObject::Child(std::string_view path) const {
     const size_t slash = path.find('/');
     const std::string_view name = path.substr(0, slash);
-    for (SceneObject* child : m_children)
-        if (child->m_name == name)
-            return slash == path.npos ? child : child->Child(path.substr(slash + 1));
-    return nullptr;
+    const auto child = std::ranges::find(m_children, name, &SceneObject::m_name);
+    SceneObject* next = name == ".." ? m_parent : child != m_children.end() ? *child : nullptr;
+    return next && slash != path.npos ? next->Child(path.substr(slash + 1)) : next;
 }
 
 bool SceneObject::IsBelow(const SceneObject& other) const {

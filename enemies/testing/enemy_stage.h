@@ -1,20 +1,24 @@
 #pragma once
 
-#include "actors/player/player.h"
-#include "actors/testing/actor_test.h"
 #include "data/definitions/definitions.h"
 #include "dungeon/dungeon_room.h"
 #include "enemies/abilities/basic_enemy_ability.h"
 #include "enemies/enemy.h"
 #include "engine/navigation/navigation.h"
+#include "engine/pool.h"
+#include "engine/testing/authored.h"
+#include "game/range/testing/played_range.h"
 
 inline constexpr uint32_t k_pilferer = 1001, k_mite = 1101, k_crawler = 1102, k_stilt = 1103,
                           k_mechanic = 1105, k_turret = 1106, k_bulwark = 2101;
 
 // An empty room of 120 by 40 whose fight never ends, and in its middle a player who does nothing.
-struct EnemyTest : ActorTest {
+struct EnemyTest : testing::Test, PlayedRange {
+    using PlayedRange::Run;
+
+    MainLevelScene* level = MainLevelScene::Instance();
     DungeonRoom& room = MakeRoom();
-    Player& player = MakePlayer();
+    Player& player = Mecha();
 
     EnemyTest() {
         room.OnPlayerEnterRoom();
@@ -31,6 +35,8 @@ struct EnemyTest : ActorTest {
     static void Hit(BasicAvatar& target, int damage, TypeOfDmgOrHeal type = {}) {
         target.GetHittedJudgement({}, {type, damage, target.Position()});
     }
+    int BuffsOf(const BasicAvatar& avatar) const { return int(avatar.AllBuffs().size()); }
+    int BuffsOutOfPool() const { return int(level->BuffPool().Spawned().size()) - BuffsOf(player); }
     int PlayersPoints() const { return player.ShieldValue() + player.StructValue(); }
 
     // Frame by frame; false when the time is up first.
@@ -40,14 +46,11 @@ struct EnemyTest : ActorTest {
     }
 
 private:
-    Player& MakePlayer() {
-        auto& inLevel = *Template("Scenes/MainLevel").FindBelow<MainLevelScene>();
-        level->PlayerRobotFrame = inLevel.PlayerRobotFrame;
-        return Player::Create({});
-    }
-
     static DungeonRoom& MakeRoom() {
         using engine::SceneObject;
+        Room().SetTargetsUp(false);
+        Room().Object().SetActive(false);
+
         SceneObject& root = SceneObject::Create("Room");
         SceneObject& floor = SceneObject::Create("NavMeshGroup", &root);
         floor.SetLayer(Defination::LayerNTagDef::INavWalkable);

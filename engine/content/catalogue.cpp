@@ -314,14 +314,8 @@ private:
             object = &Other(text.substr(1), Need::Place);
         else if (text.starts_with('/'))
             object = text == "/" ? &RootOf(*object) : RootOf(*object).Child(text.substr(1));
-        else if (text != ".") {
-            std::string_view path = text;
-            while (object && path.starts_with("..")) {
-                object = object->Parent();
-                path.remove_prefix(std::min<size_t>(3, path.size()));
-            }
-            if (object && !path.empty()) object = object->Child(path);
-        }
+        else if (text != ".")
+            object = object->Child(text);
         return object ? FindOn(*object, type) : nullptr;
     }
 

@@ -1,24 +1,15 @@
 """What lives in the scrapyard, and the Pilferer, who lives off it."""
 from plates import AMBER, FIRE, GLASS, GUNMETAL, IRON, ORANGE, STEEL, WINE, WOOD, WOOD_DARK, YELLOW
 from plates import bar, groove, plate
-from rig import LAMP, LAMP_CORE, Rig, eye, paint, rod, shape
+from rig import BLADE, LAMP, LAMP_CORE, Rig, bolt, boot, eye, paint, rod, shape
 from svg import circle, ellipse
 
 HULL, LOW, DECK = "#5843b8", "#372c7c", "#8069dc"
-BLADE, RUST = "#c3cddc", "#b5622f"
-
-
-def bolt(x, y, radius=5, fill=STEEL):
-    return circle(x, y, radius, fill, ' stroke-width="3"')
+RUST = "#b5622f"
 
 
 def teeth(xs, root, tip, half=9):
     return "".join(plate(f"{x - half},{root} {x + 1},{tip} {x + half},{root}", BLADE) for x in xs)
-
-
-def boot(x, y, length, fill):
-    """Its heel stands at x."""
-    return plate(f"{x},{y} {x},{y - 11} {x + length * .55},{y - 13} {x + length},{y - 5} {x + length},{y}", fill)
 
 
 with Rig("mite") as rig:  # a mantrap on feet

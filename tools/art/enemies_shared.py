@@ -14,6 +14,11 @@ save("decal_warning_circle", (-200, -200, 400, 400),
      circle(0, 0, 190, EYE, ' opacity=".22"') + ring(189, INK, 14, ' opacity=".8"') + ring(189, EYE, 7))
 save("decal_warning_fill", (-200, -200, 400, 400), circle(0, 0, 186, EYE) + ring(182, EYE_CORE, 8))
 
+save("decal_warning_strip", (0, -48, 96, 96), borders=16, plates="".join(
+    f'<rect x="7" y="-41" width="82" height="82" {look}/>\n' for look in (
+        f'fill="{EYE}" opacity=".22"', f'fill="none" stroke="{INK}" stroke-width="13" opacity=".8"',
+        f'fill="none" stroke="{EYE}" stroke-width="6"')))
+
 save("fx_glint", (-44, -34, 88, 68), glow=plate("-42,0 -7,-6 0,-32 7,-6 42,0 7,6 0,32 -7,6", "#ffffff"))
 save("fx_charge", (-22, -22, 44, 44), glow=polygon(star(Random(3), 21, 6, .55), EYE) + polygon(star(Random(4), 11, 6, .6), EYE_CORE))
 

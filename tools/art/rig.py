@@ -12,10 +12,11 @@ import sys
 import tempfile
 from pathlib import Path
 
-from plates import plate, svg, write
-from svg import INK
+from plates import STEEL, plate, svg, write
+from svg import INK, circle
 
 EYE, EYE_CORE, LAMP, LAMP_CORE = "#ff4f5e", "#ffe6dc", "#7dff9a", "#eaffee"
+BLADE = "#c3cddc"
 NUMBER = r"(-?[\d.]+)"
 
 
@@ -41,6 +42,15 @@ def eye(x, y, width, height, slant=0, color=EYE, core=EYE_CORE):
     return (plate(f"{x},{y} {right},{y + slant} {right},{bottom} {x},{bottom}", color) +
             plate(f"{x + width * .5},{y + slant * .5 + 2} {right - 2},{y + slant + 1.5} "
                   f"{right - 2},{bottom - 2} {x + width * .5},{bottom - 2}", core))
+
+
+def bolt(x, y, radius=5, fill=STEEL):
+    return circle(x, y, radius, fill, ' stroke-width="3"')
+
+
+def boot(x, y, length, fill):
+    """Its heel stands at x."""
+    return plate(f"{x},{y} {x},{y - 11} {x + length * .55},{y - 13} {x + length},{y - 5} {x + length},{y}", fill)
 
 
 def box_around(text, margin=14):
