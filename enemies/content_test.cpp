@@ -33,9 +33,11 @@ struct EnemyContent : EnemyTest {
         const engine::SpawnRef<Enemy> life = &enemy;
         enemy.PauseMyBt();
         enemy.ForceToGetAvaAsTarget(&player);
-        ability.CheckAbExeCondition();
-        ability.As<EnemySuicide>() ? ability.ReadyToExeAbility() : ability.ExeAbilityFunc();
-        return RunUntil([&] { return !life || (life->IsAlive() && !ability.IsWorking()); }, 15);
+        ability.FinishCoolDown();
+        ability.ReadyToExeAbility();
+        if (ability.As<EnemySuicide>()) return RunUntil([&] { return !life; }, 5);
+
+        return ability.IsWorking() && RunUntil([&] { return life && !ability.IsWorking(); }, 15);
     }
 };
 
@@ -83,11 +85,11 @@ TEST_F(EnemyContent, EveryEnemyWithAJobFightsAndLeavesWhenItIsKilled) {
         const engine::SpawnRef<Enemy> enemy = &CallUp(row->id, {9, 0});
 
         const auto acts = [&] {
-            return enemy->IsDead() || std::ranges::any_of(enemy->MyAbilityList, [](auto& ability) {
+            return !enemy || enemy->IsDead() || std::ranges::any_of(enemy->MyAbilityList, [](auto& ability) {
                        return ability->IsWorking();
                    });
         };
-        ASSERT_TRUE(RunUntil(acts, 15));
+        ASSERT_TRUE(RunUntil(acts, 15) && enemy);
 
         enemy->Suicide();
         EXPECT_FALSE(room.CurRoomAliveEnemyList.Contains(*enemy));

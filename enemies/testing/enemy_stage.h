@@ -11,6 +11,8 @@
 
 inline constexpr uint32_t k_pilferer = 1001, k_mite = 1101, k_crawler = 1102, k_stilt = 1103,
                           k_mechanic = 1105, k_turret = 1106, k_bulwark = 2101;
+inline constexpr uint32_t k_pruner = 1201, k_sprinkler = 1202, k_compost = 1203,
+                          k_pollinator = 1204, k_nightNurse = 1205, k_bigOne = 2201, k_stump = 2202;
 
 // An empty room of 120 by 40 whose fight never ends, and in its middle a player who does nothing.
 struct EnemyTest : testing::Test, PlayedRange {
@@ -23,6 +25,7 @@ struct EnemyTest : testing::Test, PlayedRange {
     EnemyTest() {
         room.OnPlayerEnterRoom();
         Frames(1);
+        player.ShieldDmgVoidRate = 0;
     }
 
     Enemy& CallUp(uint32_t id, engine::Vec2 place) { return SetToWork(*level->SpawnEnemy(id, place)); }
@@ -35,8 +38,12 @@ struct EnemyTest : testing::Test, PlayedRange {
     static void Hit(BasicAvatar& target, int damage, TypeOfDmgOrHeal type = {}) {
         target.GetHittedJudgement({}, {type, damage, target.Position()});
     }
-    int BuffsOf(const BasicAvatar& avatar) const { return int(avatar.AllBuffs().size()); }
-    int BuffsOutOfPool() const { return int(level->BuffPool().Spawned().size()) - BuffsOf(player); }
+    // Those that the player carries don't count.
+    int BuffsOutOfPool() const {
+        return int(std::ranges::count_if(level->BuffPool().Spawned(), [this](const auto* buff) {
+            return !buff->IsBelow(player.Object());
+        }));
+    }
     int PlayersPoints() const { return player.ShieldValue() + player.StructValue(); }
 
     // Frame by frame; false when the time is up first.
@@ -54,8 +61,8 @@ private:
         SceneObject& root = SceneObject::Create("Room");
         SceneObject& floor = SceneObject::Create("NavMeshGroup", &root);
         floor.SetLayer(Defination::LayerNTagDef::INavWalkable);
-        floor.SetLocalPosition({0, 0, 1});
-        floor.Add<engine::BoxCollider>().SetSize({120, 40, 0.2f});
+        floor.SetLocalPosition({0, 0, 0.5f});
+        floor.Add<engine::BoxCollider>().SetSize({120, 40, 2});
         root.Add<engine::NavRoom>();
         DungeonRoom& made = root.Add<DungeonRoom>();
         made.RoomClass = DungeonRoom::ClassOfRoom::Null;

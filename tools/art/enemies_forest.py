@@ -3,7 +3,7 @@ import math
 
 from plates import AMBER, ASH, GLASS, GREEN, GUNMETAL, IRON, ORANGE, STEEL, WOOD, WOOD_DARK
 from plates import bar, groove, plate
-from rig import BLADE, EYE, LAMP, LAMP_CORE, Rig, bolt, boot, eye, paint, rod, shape
+from rig import BLADE, EYE, EYE_CORE, LAMP, LAMP_CORE, Rig, bolt, boot, cut_out, eye, paint, rod, shape
 from svg import circle, ellipse
 
 HULL, LOW, DECK = "#b478e0", "#7a48b0", "#d6aef5"
@@ -160,3 +160,10 @@ with Rig("stump") as rig:  # a hollow trunk
              eye(14, -115, 36, 13, 5))
     rig.part("near", root(-44, -52, HULL) + root(16, 34, HULL), pivot=(-14, -46))
     rig.part("sprout", rod("M52,-150 Q70,-156 72,-178", LEAF, 5) + leaf(72, -176, 30, -14) + leaf(71, -178, -10, -30), pivot=(54, -150))
+
+# The Pollinator's alarm, and the seed that it calls down.
+cut_out("fx_alarm", plate("-13,-64 13,-64 7,-22 -7,-22", EYE) + bar(-9, -15, 18, 17, EYE, 4),
+        plate("-5,-58 5,-58 2,-30 -2,-30", EYE_CORE))
+cut_out("shot_seed", leaf(0, -62, -30, -30) + leaf(0, -62, 30, -30) + leaf(0, -62, 0, -42, LEAF) +
+        shape("M0,0 Q-34,-40 -14,-66 L14,-66 Q34,-40 0,0 Z", WOOD_DARK),
+        shape("M-17,-42 L17,-42 L13,-30 L-13,-30 Z", EYE) + bar(-7, -39, 14, 6, EYE_CORE, 1))
