@@ -24,8 +24,8 @@ struct EnemyContent : EnemyTest {
     }
 
     static bool Calls(const State& state, std::string_view method) {
-        return state.clip &&
-               std::ranges::count(state.clip->Events(), method, &engine::AnimationClip::Event::method);
+        return state.clip && std::ranges::count(state.clip->Events(), method,
+                                                &engine::AnimationClip::Event::method);
     }
 
     // Begins it by hand, with the tree switched off.
@@ -53,7 +53,8 @@ TEST_F(EnemyContent, TemplatesAgreeWithTheirRowsAndTheirClipsLeadSomewhere) {
             EXPECT_THAT(animator->FindFaults(), testing::IsEmpty());
         for (const State& state : enemy.MyAnim->Controller()->States())
             if (state.tag == "Death")
-                EXPECT_TRUE(Calls(state, "OnEnterDeath") && Calls(state, "OnEndDeath")) << state.name;
+                EXPECT_TRUE(Calls(state, "OnEnterDeath") && Calls(state, "OnEndDeath"))
+                    << state.name;
     }
 }
 
@@ -85,9 +86,9 @@ TEST_F(EnemyContent, EveryEnemyWithAJobFightsAndLeavesWhenItIsKilled) {
         const engine::SpawnRef<Enemy> enemy = &CallUp(row->id, {9, 0});
 
         const auto acts = [&] {
-            return !enemy || enemy->IsDead() || std::ranges::any_of(enemy->MyAbilityList, [](auto& ability) {
-                       return ability->IsWorking();
-                   });
+            return !enemy || enemy->IsDead() ||
+                   std::ranges::any_of(enemy->MyAbilityList,
+                                       [](auto& ability) { return ability->IsWorking(); });
         };
         ASSERT_TRUE(RunUntil(acts, 15) && enemy);
 
@@ -98,13 +99,15 @@ TEST_F(EnemyContent, EveryEnemyWithAJobFightsAndLeavesWhenItIsKilled) {
     }
 }
 
-TEST_F(EnemyContent, WhoStandsStillInTheDesertIsHitAndWasWarned) {
+TEST_F(EnemyContent, WhoStandsStillIsHitAndWasWarned) {
     const struct {
         uint32_t id;
         int damage;
         double leastWarning;
-    } cases[] = {{k_mite, 8, 0.4},  {k_crawler, 10, 0.45}, {k_stilt, 18, 0.8},
-                 {1104, 6, 0.45},   {k_turret, 8, 0.45},   {k_bulwark, 24, 0.8}};
+    } cases[] = {{k_mite, 8, 0.4},        {k_crawler, 10, 0.45}, {k_stilt, 18, 0.8},
+                 {k_hornet, 6, 0.45},     {k_turret, 8, 0.45},   {k_bulwark, 24, 0.8},
+                 {k_pruner, 10, 0.5},     {k_sprinkler, 6, 0.5}, {k_compost, 22, 0.8},
+                 {k_pollinator, 18, 0.8}, {k_bigOne, 22, 0.8}};
     for (const auto [id, damage, leastWarning] : cases)
         for (const engine::Vec2 place : {engine::Vec2{6, 0}, {-3, 5}, {0, -6}}) {
             SCOPED_TRACE(fmt::format("{} from {}, {}", id, place.x, place.y));
@@ -119,7 +122,7 @@ TEST_F(EnemyContent, WhoStandsStillInTheDesertIsHitAndWasWarned) {
             const double warnedAt = engine::Now();
             ASSERT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 3));
             EXPECT_GE(engine::Now() - warnedAt, leastWarning);
-            EXPECT_EQ(before - PlayersPoints(), damage);
+            EXPECT_EQ(before - PlayersPoints(), Felt(damage));
         }
 }
 

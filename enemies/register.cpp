@@ -1,9 +1,9 @@
 #include "enemies/register.h"
 
-#include "enemies/actor/hit_flinch.h"
 #include "enemies/abilities/attacks.h"
 #include "enemies/abilities/running_away.h"
 #include "enemies/abilities/summoning.h"
+#include "enemies/actor/hit_flinch.h"
 #include "enemies/actor/range_caution.h"
 #include "enemies/automata.h"
 #include "enemies/automata/register.h"

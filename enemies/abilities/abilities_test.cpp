@@ -32,7 +32,7 @@ TEST_F(EnemyAbilities, APushBreaksOffABiteWhichThenNeedsNoCooldown) {
 
     ASSERT_TRUE(WaitForRun(bite));
     Run(1);
-    EXPECT_EQ(PlayersPoints(), before - 8);
+    EXPECT_EQ(PlayersPoints(), before - Felt(8));
     EXPECT_EQ(bite.AbState(), StateOfAb::InCD);
 }
 
@@ -97,7 +97,7 @@ TEST_F(EnemyAbilities, TheMechanicsDeathHitsOnlyThoseWhoStayInItsCircle) {
         Run(0.8);
         EXPECT_EQ(PlayersPoints(), before);
         Run(0.4);
-        EXPECT_EQ(PlayersPoints(), before - damage);
+        EXPECT_EQ(PlayersPoints(), before - Felt(damage));
         Run(1);
     }
 }
@@ -109,7 +109,7 @@ TEST_F(EnemyAbilities, AShellStillBurstsWhenItsGunnerIsGone) {
     Run(0.7);
     stilt.RecycleByRecycleAction();
     Run(1.2);
-    EXPECT_EQ(PlayersPoints(), before - 18);
+    EXPECT_EQ(PlayersPoints(), before - Felt(18));
 }
 
 TEST_F(EnemyAbilities, RunningAwayArrivesWhateverTheStopDistanceAndCountsItsMoves) {

@@ -20,7 +20,9 @@ struct Enemies : EnemyTest {
         enemy.SetStructValue(points.second);
         return enemy;
     }
-    static Points PointsOf(const Enemy& enemy) { return {enemy.ShieldValue(), enemy.StructValue()}; }
+    static Points PointsOf(const Enemy& enemy) {
+        return {enemy.ShieldValue(), enemy.StructValue()};
+    }
     static void Push(Enemy& enemy) {
         enemy.StartHitBackForceMove({}, {1, 0}, 8, 0.3f, TypeOfBehavLimit::Lv2);
     }
@@ -32,10 +34,10 @@ TEST_F(Enemies, TheShieldTakesAHitFirstAndWeakensAllOfIt) {
         TypeOfDmgOrHeal type;
         int damage;
         Points after;
-    } cases[] = {{{10, 100}, Normal, 30, {0, 95}},     {{8, 100}, Normal, 5, {6, 100}},
-                 {{8, 100}, Normal, 7, {4, 100}},      {{0, 100}, Normal, 30, {0, 70}},
+    } cases[] = {{{10, 100}, Normal, 30, {0, 95}},      {{8, 100}, Normal, 5, {6, 100}},
+                 {{8, 100}, Normal, 7, {4, 100}},       {{0, 100}, Normal, 30, {0, 70}},
                  {{10, 100}, OnlyShield, 30, {0, 100}}, {{10, 100}, OnlyStruct, 30, {10, 70}},
-                 {{0, 5}, Normal, 4, {0, 1}},          {{0, 5}, Normal, INT_MAX, {0, 0}}};
+                 {{0, 5}, Normal, 4, {0, 1}},           {{0, 5}, Normal, INT_MAX, {0, 0}}};
     for (const auto& [before, type, damage, after] : cases) {
         Enemy& enemy = WithPoints(before);
         enemy.ShieldDmgVoidRate = 0.5f;
@@ -51,8 +53,10 @@ TEST_F(Enemies, AHealFillsTheStructureThenTheShieldAndLowersNothing) {
         TypeOfDmgOrHeal type;
         int value;
         Points after;
-    } cases[] = {{{0, 90}, Normal, 30, {20, 100}},    {{0, 150}, Normal, 10, {10, 150}},
-                 {{70, 100}, Normal, 10, {70, 100}},  {{0, 90}, OnlyStruct, 30, {0, 100}},
+    } cases[] = {{{0, 90}, Normal, 30, {20, 100}},
+                 {{0, 150}, Normal, 10, {10, 150}},
+                 {{70, 100}, Normal, 10, {70, 100}},
+                 {{0, 90}, OnlyStruct, 30, {0, 100}},
                  {{30, 90}, OnlyShield, 30, {50, 90}}};
     for (const auto& [before, type, value, after] : cases) {
         Enemy& enemy = WithPoints(before);

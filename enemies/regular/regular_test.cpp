@@ -76,7 +76,8 @@ TEST_F(Pilferer, AFifthOfItsPointsDrivesItToTheOtherBox) {
 struct EnemyStates : EnemyTest {
     // With the body and the row of a Mechanic: shield 20, structure 40.
     template <class Kind> Kind& CallUpAs() {
-        const engine::SceneObject& mechanic = engine::Catalogue::Get().LoadTemplate("EnemyGroup/PrefabGroup/Mechanic");
+        const engine::SceneObject& mechanic =
+            engine::Catalogue::Get().LoadTemplate("EnemyGroup/PrefabGroup/Mechanic");
         auto& made = engine::Instantiate(mechanic, &engine::SceneObject::Templates());
         Enemy& plain = *made.Find<Enemy>();
         plain.Class().CopyFields(&made.Add<Kind>(), &plain);

@@ -10,7 +10,7 @@
 #include "game/range/testing/played_range.h"
 
 inline constexpr uint32_t k_pilferer = 1001, k_mite = 1101, k_crawler = 1102, k_stilt = 1103,
-                          k_mechanic = 1105, k_turret = 1106, k_bulwark = 2101;
+                          k_hornet = 1104, k_mechanic = 1105, k_turret = 1106, k_bulwark = 2101;
 inline constexpr uint32_t k_pruner = 1201, k_sprinkler = 1202, k_compost = 1203,
                           k_pollinator = 1204, k_nightNurse = 1205, k_bigOne = 2201, k_stump = 2202;
 
@@ -25,10 +25,11 @@ struct EnemyTest : testing::Test, PlayedRange {
     EnemyTest() {
         room.OnPlayerEnterRoom();
         Frames(1);
-        player.ShieldDmgVoidRate = 0;
     }
 
-    Enemy& CallUp(uint32_t id, engine::Vec2 place) { return SetToWork(*level->SpawnEnemy(id, place)); }
+    Enemy& CallUp(uint32_t id, engine::Vec2 place) {
+        return SetToWork(*level->SpawnEnemy(id, place));
+    }
     Enemy& SetToWork(Enemy& enemy) {
         enemy.AssignEnemyRelatedRoom(room);
         enemy.ActiveAndGetReady();
@@ -45,6 +46,10 @@ struct EnemyTest : testing::Test, PlayedRange {
         }));
     }
     int PlayersPoints() const { return player.ShieldValue() + player.StructValue(); }
+    // What a hit costs him: his shield voids a share.
+    int Felt(int damage) const {
+        return int(std::lround((1 - player.ShieldDmgVoidRate) * float(damage)));
+    }
 
     // Frame by frame; false when the time is up first.
     bool RunUntil(auto holds, double seconds) {
