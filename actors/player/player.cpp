@@ -141,6 +141,11 @@ void Player::OnDespawned() {
     ListenableTotalMass.ClearAllListener();
 }
 
+void Player::OnFirstFrame() {
+    AvaWithIndeWeapon::OnFirstFrame();
+    ToggleAvatarShadow(!IsInvisible());
+}
+
 void Player::OnFrame() {
     if (!CharacterInitCompleted || !MainLevelScene::Instance()->IsOngoing()) return;
     AvaWithIndeWeapon::OnFrame();

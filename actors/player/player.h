@@ -404,6 +404,7 @@ public:
 
     void OnSpawned(engine::Pool& pool) override;
     void OnDespawned() override;
+    void OnFirstFrame() override;
     void OnFrame() override;
     void OnPhysicsStep() override;
 

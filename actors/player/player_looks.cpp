@@ -51,12 +51,16 @@ void Player::ToggleWeaponRotHUD(bool allow) {
 
 // ---- Hiding
 
+// It is not there at all, unlike one that fades from sight and goes on aiming.
 void Player::HideCharacter() {
+    if (!IsInvisible())
+        BattleInfoShowMng::Instance()->ToggleWeaponRotHUDByGo(false, *WeaponInstallPos);
     AvaWithIndeWeapon::HideCharacter();
     ForEachPart(Parts::BodyAndHand, [](Equipment& part) { part.HideEquip(); });
 }
 
 void Player::ShowCharacter() {
+    BattleInfoShowMng::Instance()->ToggleWeaponRotHUDByGo(true, *WeaponInstallPos);
     AvaWithIndeWeapon::ShowCharacter();
     ForEachPart(Parts::BodyAndHand, [](Equipment& part) { part.ShowEquip(); });
 }

@@ -5,6 +5,7 @@
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/born_place_manager.h"
 #include "game/range/testing/played_range.h"
+#include "ui/hud/battle/battle_info_show_mng.h"
 
 #include <gmock/gmock.h>
 
@@ -233,6 +234,7 @@ TEST_F(PlayerTest, ComesHomeWholeAndWithoutWhatItFoundAfterDyingOnItsKnees) {
     EXPECT_EQ(mecha.ShieldValue(), 40);
     EXPECT_EQ(mecha.StructValue(), 240);
     EXPECT_EQ(mecha.TotalMass(), ownMass);
+    EXPECT_TRUE(BattleInfoShowMng::Instance()->IfOpenWeaponRotHUD());
     EXPECT_FALSE(mecha.AbilityComponent().IsInstalled(k_heavyShield));
 
     if (auto* reward = world.FindObject("ConfirmBtn")) Tap(*reward->Find<engine::Button>());

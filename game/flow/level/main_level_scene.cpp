@@ -85,9 +85,8 @@ void MainLevelScene::CreatePlayerAtBornPlace() {
     StageOnBornRoom();
     Player& player = Player::Create(BornPlaceManager::BornPlaceMIns()->BornPosition());
     player.TogglePlayerActionPermit(false, Object());
-    player.MoveInRenderSort();
     player.HideCharacter();
-    player.ToggleWeaponRotHUD(false);
+    player.MoveInRenderSort();
     for (uint32_t id : m_fixedDungeonEnhancement) Data::LevelEnhancementData::Instance().Apply(id);
     OnPlayerInitComplete.Raise();
 
