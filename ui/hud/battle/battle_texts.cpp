@@ -46,19 +46,30 @@ void FloatingText::OnFrame() {
 void BattleInfoText::Describe(engine::Fields<BattleInfoText>& fields) {
     using Self = BattleInfoText;
     fields.Base<FloatingText>();
-    fields.Add<&Self::NormalFont, &Self::CritFont, &Self::NormalFontSize, &Self::CritFontSize>();
+    fields.Add<&Self::NormalFont, &Self::CritFont, &Self::NormalFontSize, &Self::CritFontSize,
+               &Self::m_spread>();
+}
+
+// From -1 to 1, each far from the last few: seven pellets read as seven numbers.
+static float NextOfFan() {
+    static constexpr float k_goldenStep = 0.618f;
+    static float s_place = 0;
+    s_place = std::fmod(s_place + k_goldenStep, 1.0f);
+    return 2 * s_place - 1;
 }
 
 void BattleInfoText::StartLife(TypeOfDmgInfo infoType, int value) {
     if (infoType == TypeOfDmgInfo::String) throw std::logic_error("a number is no message");
     ChangeTextColor(infoType);
     m_isCritical = infoType == TypeOfDmgInfo::CriticDamage;
+    m_drift = m_spread * NextOfFan();
     BeginToFloat(fmt::format("{}{}", infoType == TypeOfDmgInfo::NormalHeal ? "+" : "", value));
 }
 
 void BattleInfoText::StartLife(TypeOfDmgInfo infoType, std::string_view str) {
     ChangeTextColor(infoType);
     m_isCritical = false;
+    m_drift = 0;
     BeginToFloat(str);
     KeepReadable();
 }
@@ -83,7 +94,7 @@ float BattleInfoText::ScaleAt(float age) const {
 }
 
 void BattleInfoText::Rise(float part) {
-    MyText->Object().SetLocalPosition({0, DisOnYAxis * engine::Eased({}, part)});
+    MyText->Object().SetLocalPosition(engine::Vec2{m_drift, DisOnYAxis} * engine::Eased({}, part));
 }
 
 // ---- Money

@@ -47,8 +47,10 @@ private:
     engine::Ref<const engine::Font> NormalFont, CritFont;
     int NormalFontSize = 28;
     int CritFontSize = 28;
+    float m_spread = 0; // how far a number may drift to the side
 
     bool m_isCritical = false;
+    float m_drift = 0;
 };
 
 // Money that comes or goes, with its icon. It rises by units of the world.
