@@ -41,7 +41,7 @@ engine::Task<> VirtualButtonCooldownGauge::PlayCooldownAnim(float lengthSec) {
     m_countdown = engine::Tween(this);
     m_countdown.To(seconds, 0, lengthSec, engine::Ease::Linear).Then([this] {
         ToggleParts(false);
-        if (m_completedAnim) m_completedAnim->Play();
+        if (m_completedAnim && Object().Active()) m_completedAnim->Play(); // not behind a window
     });
     return m_countdown.End();
 }
