@@ -58,6 +58,15 @@ TEST_F(HeldWeapon, CoolsOnlyAfterTheKeyHasRestedAndTellsOfItNowAndThen) {
     EXPECT_LE(reports, 4);
 }
 
+TEST_F(HeldWeapon, ShotThatLeavesAColdWeaponAfterTheReleaseIsCooledAway) {
+    Wield(k_thumbtack);
+    Fire(1);
+    game.Run(0.2);
+    EXPECT_GT(Weapon().CurHeatValue(), 0);
+    game.Run(5);
+    EXPECT_EQ(Weapon().CurHeatValue(), 0);
+}
+
 TEST_F(HeldWeapon, ActiveCoolingTakesAShareAndThenWaits) {
     Weapon().IncreaseHeat(100);
     for (int press = 0; press < 2; press++) {

@@ -27,7 +27,7 @@ bool WeaponHeat::WouldFill(float heat) const { return m_value + heat >= m_weapon
 void WeaponHeat::OnFrame() {
     switch (m_state) {
     case StateOfHeat::Normal:
-        if (Now() >= m_coolsFrom) Cool();
+        if (m_value > 0 && Now() >= m_coolsFrom) Cool();
         CalculateNonOHTime();
         break;
     case StateOfHeat::OverHeat:
@@ -134,8 +134,9 @@ void WeaponHeat::Reset() {
 
 // ---- Cooling
 
+// Also on a cold weapon, and until the key goes down again: a charge is fired after its release.
 void WeaponHeat::StartCooling() {
-    if (m_state == StateOfHeat::Normal && m_value > 0) m_coolsFrom = Now() + k_coolingDelay;
+    if (m_state == StateOfHeat::Normal) m_coolsFrom = Now() + k_coolingDelay;
 }
 
 void WeaponHeat::Cool() {
@@ -143,7 +144,6 @@ void WeaponHeat::Cool() {
     Dissipate(m_weapon.HeatCoolDownPerSec * share * FrameTime());
 
     m_cooledUntold += FrameTime();
-    if (m_value == 0) CancelCooling();
     if (m_value == 0 || m_cooledUntold >= k_coolingReportBreak) TellPlayer();
 }
 
