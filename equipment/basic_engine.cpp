@@ -174,6 +174,7 @@ void BasicEngine::ShowRunning(bool runs) {
 void BasicEngine::PureStopMoving() {
     Player& player = *RelativePlayer();
     Halt();
+    ShowRunning(false); // also after a scripted walk, in which the player counts as idle
     player.m_rigid->SetVelocity({});
     m_hvMaxSpeed = 0;
     for (Equipment* part :

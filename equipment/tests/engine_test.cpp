@@ -1,3 +1,4 @@
+#include "engine/animation/animator.h"
 #include "engine/collision/body.h"
 #include "equipment/independent_part.h"
 #include "equipment/testing/mecha_test.h"
@@ -26,6 +27,26 @@ TEST_F(EngineTest, HorseshoeProtectsOnceItHasStoodForAMoment) {
     }
     game.Run(0.2);
     EXPECT_FLOAT_EQ(Mecha().CurDamageVoidRate, 0.15f);
+}
+
+TEST_F(EngineTest, ProtectionOfTheStrongboxComesOnTopOfTheHorseshoesAndGoesAlone) {
+    Wear(2000610);
+    Wear(3000310);
+    game.Run(0.8);
+    Hurt(10, TypeOfDmgOrHeal::OnlyStruct);
+    Hurt(10, TypeOfDmgOrHeal::OnlyStruct);
+    EXPECT_FLOAT_EQ(Mecha().CurDamageVoidRate, 0.4f);
+    game.Run(3.2);
+    EXPECT_FLOAT_EQ(Mecha().CurDamageVoidRate, 0.15f);
+}
+
+TEST_F(EngineTest, LegsStandStillWhenTheRunEndsDuringAScriptedWalk) {
+    Mecha().AutoMove({3, 0}, 2, CharacterToward::Right);
+    game.Run(0.2);
+    ASSERT_EQ(Legs().EquipmentAnim()->State().name, "Run");
+    Mecha().ActionBeforeRespawn();
+    EXPECT_FALSE(Legs().EquipmentAnim()->GetBool("Run"));
+    EXPECT_FALSE(Armor().EquipmentAnim()->GetBool("Run"));
 }
 
 TEST_F(EngineTest, SaucerSlowsDownNowAndThen) {
