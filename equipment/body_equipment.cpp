@@ -111,8 +111,10 @@ void BodyEquipment::KeyFunc_PressSkillKey() {
 
     if (ReleaseSkillActType() == TypeOfReleaseSkillAct::ComfirmReleaseOnKeyUp)
         m_myActiveAbility->ShowSkillHUD();
+    else if (m_myActiveAbility)
+        ReadyToReleaseSkill();
     else
-        SkillOfStick()->ReadyToExeAAb();
+        ReadyToReleaseExSkill();
 }
 
 void BodyEquipment::KeyFunc_SkillKeyKeepDown() {

@@ -39,6 +39,12 @@ void IndependentPartComp::ReadyToWork() {
     if (MyAnimator) MyAnimator->SetFloat(FireRateParaName, 1);
 }
 
+// A clip that was left half played would go on at the next installation.
+void IndependentPartComp::OnMyBEUnloaded() {
+    m_workState = StateOfWork::Inactive;
+    PlayTargetStateAnim(IdleAnimSName, 0);
+}
+
 void IndependentPartComp::OnLateFrame() {
     if (RelativeBE) MySpriteRenderer->SetOrder(RelativeBE->MySpriteRender().Order() + 1);
 }

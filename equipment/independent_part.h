@@ -33,7 +33,7 @@ public:
 
     virtual void TheOriginalInit(BodyEquipment& be);
     virtual void ReadyToWork();
-    void OnMyBEUnloaded() { m_workState = StateOfWork::Inactive; }
+    void OnMyBEUnloaded();
     virtual void SetLockedState() {}
     void OnFlipBody(bool facesRight) { CurTowardVec = {facesRight ? 1.0f : -1, 0}; }
     void ToggleShow(bool toggle) { MainPartObj->SetActive(toggle); }

@@ -14,7 +14,8 @@
 
 void RegisterEquipment() {
     engine::RegisterClasses<BasicWeapon, BasicArmor, BasicEngine, SingleWheel, Dish>();
-    engine::RegisterClasses<QuitScript, IndependentPartComp, IndeWeaponLikePart, CrossFireIndePart>();
+    engine::RegisterClasses<QuitScript, IndependentPartComp, IndeWeaponLikePart,
+                            CrossFireIndePart>();
     engine::RegisterClasses<BasicWeaponFireAb, BasicBEActiveAb, AbAct_EngineTurningDash>();
     engine::RegisterClasses<WeaponAnimEvent, BodyEquipAnimEvent, EquipIndePartAnimEvent,
                             CommonEqSkillAnimEvent, ColliderSizeAnimEvent>();

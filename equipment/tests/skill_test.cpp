@@ -112,7 +112,29 @@ TEST_F(SkillTest, ParrotFiresAlongWithTheGunOfItsForm) {
     }
 }
 
-// ---- The common dash
+TEST_F(SkillTest, ParrotThatIsTakenOffAsItFiresComesBackAtRest) {
+    Wear(k_perch);
+    Mecha().TriggerExtraFuncOnWeaponFire();
+    Wear(k_firebox);
+    Wear(k_perch);
+    game.Run(0.3);
+    EXPECT_FALSE(Flies("Seed"));
+    EXPECT_TRUE(Armor().IndiePartObj()->CheckAnimIsIdleTag());
+}
+
+// ---- Dashes
+
+TEST_F(SkillTest, OnlyASlantedStickSteersADash) {
+    Wear(3001010);
+    for (const auto& [stick, steers] : {std::pair(engine::Vec2{0, 1}, false), {{1, 1}, true}}) {
+        Mecha().AssignNewPosition({});
+        Walk({1, 0}, 0.1);
+        Tap(Legs());
+        Walk(stick, 0.6);
+        EXPECT_EQ(Mecha().Position().y > 1, steers);
+        game.Run(3);
+    }
+}
 
 TEST_F(SkillTest, CommonDashGoesTheLastWayAndLeavesTheMechaFree) {
     Wear(k_horseshoe);

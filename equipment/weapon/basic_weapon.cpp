@@ -145,16 +145,10 @@ void BasicWeapon::CancelNormalCooling() {
         m_heat.CancelCooling();
 }
 
-void BasicWeapon::BanFireByGo(engine::SceneObject& go) {
-    Kelvane::BanList& bans = RelativePlayer()->LimitFireGOList;
-    bans.Toggle(true, go); // twice is once
-    bans.Toggle(false, go);
-    RelativePlayer()->JudgeCanFire();
-}
+void BasicWeapon::BanFireByGo(engine::SceneObject& go) { RelativePlayer()->BanFireByGo(go); }
 
 void BasicWeapon::RecoverCanFireByGo(engine::SceneObject& go) {
-    RelativePlayer()->LimitFireGOList.Toggle(true, go);
-    RelativePlayer()->JudgeCanFire();
+    RelativePlayer()->RecoverCanFireByGo(go);
 }
 
 void BasicWeapon::StartFireAnimation() {
