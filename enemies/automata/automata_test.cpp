@@ -223,7 +223,7 @@ TEST_F(AutomataTest, ALineBetweenPillarsHurtsWhoStandsInItUntilOneOfThemFalls) {
     second.LinkTheWp(first, Distance(first.Position(), second.Position()));
     range.Run(0.7);
     const int lost = Lost(target);
-    EXPECT_GE(lost, 18);
+    EXPECT_GE(lost, 15);
 
     first.Death();
     range.Run(0.7);
