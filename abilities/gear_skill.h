@@ -62,8 +62,8 @@ public:
 
     void CheckAAbExeCondition();
     void ReadyToExeAAb();
-    void OnEndSkillReleaseAnim(); // nothing unless it is being released
-    void EnterSkillEndByOutside();
+    void OnEndSkillReleaseAnim();  // nothing unless it is being released
+    void EnterSkillEndByOutside(); // once for each release
     void SuspendAbility() override;
     void TotalFailureAbility() override;
 
@@ -107,12 +107,14 @@ public:
 protected:
     void InitOriginProp() override;
     virtual void ExecuteActiveAb();
+    virtual void OnReleased() {
+    } // what it does beside its clip; not after a passive has cut it short
     virtual void CompleteActiveAb(); // nothing unless it is being released: overrides ask first
     virtual void SubFuncOnSkillSuspended() {}
     virtual void ExtraFuncOnEnterSwitchState();
     virtual void ExtraFuncOnExitSwitchState();
 
-    float Strength() const; // the player's
+    float Strength() const;                          // the player's
     virtual void UpdateAAbFuncByEachAAbStrength() {} // at every change of the strength
     virtual void ChangeAAbFuncByLv1() {}
     virtual void ChangeAAbFuncByLv2() {}
@@ -186,6 +188,7 @@ private:
     bool m_canReleaseSkill = true;
     bool m_releaseExtraCond = true;
     bool m_hasShownSkillArea = false;
+    bool m_playsItsEnd = false;
     Freedom m_granted; // all else is banned by this skill right now
     engine::SpawnRef<Buff> UnstopBuffWhenSkill, InvincBuffWhenSkill;
     engine::SpawnRef<SoundEffectObj> BodySFX, IndiePartSFX, SFX_SwitchAnim;

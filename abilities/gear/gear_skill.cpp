@@ -149,6 +149,7 @@ void BasicBEActiveAb::ExecuteActiveAb() {
     player.OnReleaseSkill.Raise(*this);
     player.ReleaseAAbState = StateOfReleaseAAb::ReleasingSkill;
     m_skillReleaseState = StateOfSkillRelease::InReleasing;
+    m_playsItsEnd = false;
     JoyDirInfoOnConfirmTriggerAbility = StickDirection();
 
     if (IfCostElec) player.CostElectricity(SkillElecCostV());
@@ -157,11 +158,16 @@ void BasicBEActiveAb::ExecuteActiveAb() {
 
     HoldMecha();
     PlayRelease();
+    OnReleased();
 }
 
+// A mere tap on the engine's stick counts as a full push the way that the mecha walks.
 Vec2 BasicBEActiveAb::StickDirection() const {
-    return GearType() == GEAR_TYPE::ENGINE ? Joystick::Get<EngineSkillStick>().Direction()
-                                           : Joystick::Get<ArmorSkillStick>().Direction();
+    const auto* legs = MyBodyEqOwner->As<BasicEngine>();
+    if (!legs) return Joystick::Get<ArmorSkillStick>().Direction();
+
+    const Joystick& stick = Joystick::Get<EngineSkillStick>();
+    return stick.IsDraging() ? stick.Direction() : Normalized(legs->LastNotZeroInputMoveVec());
 }
 
 void BasicBEActiveAb::TellPassives() {
@@ -234,7 +240,7 @@ void BasicBEActiveAb::OnEndSkillReleaseAnim() {
 }
 
 void BasicBEActiveAb::EnterSkillEndByOutside() {
-    if (!IsReleasing()) return;
+    if (!IsReleasing() || std::exchange(m_playsItsEnd, true)) return;
     if (PlayEndAnimActByOutSide)
         PlayEndAnimActByOutSide->ReadyToExeAction();
     else
@@ -408,10 +414,19 @@ const AbActShowSkillAreaHUD* BasicBEActiveAb::SkillArea() const { return ShowSki
 void BasicBEActiveAb::ShowSkillHUD() {
     if (!ShowSkillAreaAbAct) return;
 
-    ShowSkillAreaAbAct->GetRawInput = [this] { return StickDirection(); };
-    ShowSkillAreaAbAct->IsManualControl = [this] {
-        return GearType() == GEAR_TYPE::ENGINE ||
-               MyPlayerOwner->ArmorSkillAimControlComp().CurrentStrategy().As<StickAimStrategy>();
+    const auto automaticAim = [this]() -> AimStrategy* {
+        if (GearType() == GEAR_TYPE::ENGINE) return nullptr;
+        return MyPlayerOwner->ArmorSkillAimControlComp()
+            .CurrentStrategy()
+            .As<AimAutomaticallyStrategy>();
+    };
+    ShowSkillAreaAbAct->IsManualControl = [automaticAim] { return !automaticAim(); };
+    // Until its stick is dragged, the cursor shows the enemy whom a tap would send the skill at.
+    ShowSkillAreaAbAct->GetRawInput = [this, automaticAim] {
+        AimStrategy* aim = automaticAim();
+        return aim ? ClampLength(aim->GetAimDirection().value_or(Vec2()),
+                                 ShowSkillAreaAbAct->CircleTargetRadius)
+                   : StickDirection();
     };
     ShowSkillAreaAbAct->ReadyToExeAction();
     m_hasShownSkillArea = true;

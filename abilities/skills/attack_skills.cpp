@@ -42,8 +42,7 @@ float AAb_GravityBreaker::CurBlackHoleLastTime() const {
 
 bool AAb_GravityBreaker::CauseDmgPermit() const { return CurAAbLevel() == LevelOfAAb::Lv3; }
 
-void AAb_GravityBreaker::ExecuteActiveAb() {
-    BasicBEActiveAb::ExecuteActiveAb();
+void AAb_GravityBreaker::OnReleased() {
     OrderTargetByAim(*this, MyBodyEqOwner->Object().Position(), MaxLaunchDis);
 }
 
@@ -57,8 +56,7 @@ void AAb_WoodChopper::Describe(engine::Fields<AAb_WoodChopper>& fields) {
 
 bool AAb_WoodChopper::IfOpenSawSuckFunc() const { return CurAAbLevel() >= LevelOfAAb::Lv2; }
 
-void AAb_WoodChopper::ExecuteActiveAb() {
-    BasicBEActiveAb::ExecuteActiveAb();
+void AAb_WoodChopper::OnReleased() {
     OrderTargetByAim(*this, LaunchSawAct->AssignedLaunchPos->Position(), MaxDis);
 }
 
@@ -96,9 +94,13 @@ BasicAbAction* AAb_StableWalker::ActionOfLv3() const {
     return AllAbActList.size() > k_fourth ? AllAbActList[k_fourth].Get() : nullptr;
 }
 
+void AAb_StableWalker::StartActionOfLv3() {
+    if (ActionOfLv3() && CurAAbLevel() == LevelOfAAb::Lv3) ActionOfLv3()->ReadyToExeAction();
+}
+
 void AAb_StableWalker::ExtraFuncOnEnterSwitchState() {
     BasicBEActiveAb::ExtraFuncOnEnterSwitchState();
-    if (ActionOfLv3() && CurAAbLevel() == LevelOfAAb::Lv3) ActionOfLv3()->ReadyToExeAction();
+    StartActionOfLv3();
 }
 
 void AAb_StableWalker::ExtraFuncOnExitSwitchState() {
@@ -106,9 +108,9 @@ void AAb_StableWalker::ExtraFuncOnExitSwitchState() {
     if (ActionOfLv3()) ActionOfLv3()->FailureAction();
 }
 
-void AAb_StableWalker::TotalFailureAbility() {
-    BasicBEActiveAb::TotalFailureAbility();
-    if (ActionOfLv3()) ActionOfLv3()->FailureAction();
+// Getting up was broken off, which has stopped all of its actions: it kneels on.
+void AAb_StableWalker::SubFuncOnSkillSuspended() {
+    if (SwitchAnimState() == StateOfSwitchAnim::SwitchedState) StartActionOfLv3();
 }
 
 // ---- Type F
@@ -123,8 +125,7 @@ void AAb_TctTypeF::UpdateAAbFuncByEachAAbStrength() {
     UpdateLocalElecCostVoidRate(PerPointElecCostReduRate * Strength());
 }
 
-void AAb_TctTypeF::ExecuteActiveAb() {
-    BasicBEActiveAb::ExecuteActiveAb();
+void AAb_TctTypeF::OnReleased() {
     if (CurAAbLevel() >= LevelOfAAb::Lv2) HeatWaveAct->ReadyToExeAction();
 }
 
@@ -144,10 +145,7 @@ void AAb_DBreathHE2::Describe(engine::Fields<AAb_DBreathHE2>& fields) {
     fields.Add<&AAb_DBreathHE2::DissHeatAct, &AAb_DBreathHE2::HeatCheck>();
 }
 
-void AAb_DBreathHE2::ExecuteActiveAb() {
-    BasicBEActiveAb::ExecuteActiveAb();
-    if (!m_OnCheckCor.IsRunning()) m_OnCheckCor = Start(BreatheWhileHot());
-}
+void AAb_DBreathHE2::OnReleased() { m_OnCheckCor = Start(BreatheWhileHot()); }
 
 engine::Routine AAb_DBreathHE2::BreatheWhileHot() {
     DissHeatAct->ReadyToExeAction();

@@ -37,7 +37,7 @@ public:
     bool CauseDmgPermit() const; // when it collapses
 
 protected:
-    void ExecuteActiveAb() override;
+    void OnReleased() override;
 
 private:
     float MaxLaunchDis = 15;
@@ -57,7 +57,7 @@ public:
     float SawStayTime = 3;
 
 protected:
-    void ExecuteActiveAb() override;
+    void OnReleased() override;
 
 private:
     float MaxDis = 15;
@@ -70,8 +70,6 @@ class AAb_StableWalker : public BasicBEActiveAb {
 public:
     static void Describe(engine::Fields<AAb_StableWalker>& fields);
 
-    void TotalFailureAbility() override;
-
 protected:
     void UpdateAAbFuncByEachAAbStrength() override;
     void ChangeAAbFuncByLv1() override;
@@ -79,9 +77,11 @@ protected:
     void ChangeAAbFuncByLv3() override { ChangeAAbFuncByLv2(); }
     void ExtraFuncOnEnterSwitchState() override;
     void ExtraFuncOnExitSwitchState() override;
+    void SubFuncOnSkillSuspended() override;
 
 private:
     BasicAbAction* ActionOfLv3() const;
+    void StartActionOfLv3();
 
     engine::Ref<AbActAddTimelessBuff> DmgVDBuffAct;
     float OriDmgVDRate = 0.35f;
@@ -94,7 +94,7 @@ public:
     static void Describe(engine::Fields<AAb_TctTypeF>& fields);
 
 protected:
-    void ExecuteActiveAb() override;
+    void OnReleased() override;
     void CompleteActiveAb() override;
     void UpdateAAbFuncByEachAAbStrength() override;
 
@@ -113,7 +113,7 @@ public:
     void TotalFailureAbility() override;
 
 protected:
-    void ExecuteActiveAb() override;
+    void OnReleased() override;
     void CompleteActiveAb() override;
 
 private:

@@ -23,8 +23,7 @@ void AAb_DragToDesByWire::Describe(engine::Fields<AAb_DragToDesByWire>& fields) 
                &W::DashAct>();
 }
 
-void AAb_DragToDesByWire::ExecuteActiveAb() {
-    BasicBEActiveAb::ExecuteActiveAb();
+void AAb_DragToDesByWire::OnReleased() {
     GetTargetPosByRay(MyBodyEqOwner->Object().Position().XY(),
                       JoyDirInfoOnConfirmTriggerAbility.XY() * MaxDistance, MaxDistance);
     m_HookAnim = Start(ThrowHook());
@@ -120,10 +119,7 @@ void AAb_WarpWithoutAnim::Describe(engine::Fields<AAb_WarpWithoutAnim>& fields) 
                &W::ShowSelfDelayTime>();
 }
 
-void AAb_WarpWithoutAnim::ExecuteActiveAb() {
-    BasicBEActiveAb::ExecuteActiveAb();
-    m_warping = Start(Warp());
-}
+void AAb_WarpWithoutAnim::OnReleased() { m_warping = Start(Warp()); }
 
 engine::Routine AAb_WarpWithoutAnim::Warp() {
     bool isHidden = false;
@@ -189,8 +185,8 @@ void AAb_WarpEngineE16::ShowSkillHUD() {
     AAb_WarpWithoutAnim::ShowSkillHUD();
 }
 
-void AAb_WarpEngineE16::ExecuteActiveAb() {
-    AAb_WarpWithoutAnim::ExecuteActiveAb();
+void AAb_WarpEngineE16::OnReleased() {
+    AAb_WarpWithoutAnim::OnReleased();
     if (CurAAbLevel() >= LevelOfAAb::Lv2) EMPAct->ReadyToExeAction();
 }
 

@@ -20,7 +20,7 @@ public:
     void TotalFailureAbility() override;
 
 protected:
-    void ExecuteActiveAb() override;
+    void OnReleased() override;
     virtual void StartToDashToDestination();
     virtual void StopMovingToDest();
 
@@ -65,7 +65,7 @@ public:
     void TotalFailureAbility() override;
 
 protected:
-    void ExecuteActiveAb() override;
+    void OnReleased() override;
 
     engine::Ref<AbActBodyEq_Trans_Warp> WarpAct;
 
@@ -107,7 +107,7 @@ public:
     void ShowSkillHUD() override;
 
 protected:
-    void ExecuteActiveAb() override;
+    void OnReleased() override;
     void CompleteActiveAb() override;
     void UpdateAAbFuncByEachAAbStrength() override;
 

@@ -9,6 +9,7 @@
 #include "equipment/basic_engine.h"
 #include "equipment/basic_weapon.h"
 #include "game/range/testing/played_range.h"
+#include "projectiles/kinds/orbital_attack_area.h"
 #include "ui/controls/player_sticks.h"
 
 namespace {
@@ -16,6 +17,8 @@ namespace {
 constexpr uint32_t k_hauler = 2000210, k_packsaddle = 2000310, k_firebox = 2000410;
 constexpr uint32_t k_strider = 3000210, k_flue = 3000410, k_towHook = 3000510;
 constexpr uint32_t k_slippers = 3000910, k_flatiron = 3001010, k_tubeLight = 1000710;
+constexpr uint32_t k_paddedCoat = 2000510, k_apron = 2000910, k_dovecote = 2001010;
+constexpr uint32_t k_knifeBlock = 2001110, k_orbitalStrike = 1001710;
 constexpr uint32_t k_plainArmor = 2000610, k_plainEngine = 3000710;
 
 bool IsEngine(uint32_t id) { return id >= 3000000; }
@@ -38,15 +41,25 @@ struct Skills : testing::Test, PlayedRange {
                                 : mecha.ArmorMode()->MyActiveAbility());
     }
 
+    const Joystick& Stick() const {
+        if (IsEngine(worn)) return Joystick::Get<EngineSkillStick>();
+        return Joystick::Get<ArmorSkillStick>();
+    }
+
     // Pushes its stick to the right, and lets go unless the skill lasts while it is held.
     void Release() {
-        const Joystick* stick = &Joystick::Get<ArmorSkillStick>();
-        if (IsEngine(worn)) stick = &Joystick::Get<EngineSkillStick>();
         const auto type = Skill().ReleaseSkillActType;
-        Hold(1, *stick);
-        Slide(1, CenterOf(*stick) + engine::Vec2(300, 0));
+        Hold(1, Stick());
+        Slide(1, CenterOf(Stick()) + engine::Vec2(300, 0));
         if (type != TypeOfReleaseSkillAct::EndSkillOnKeyUp) Lift(1);
     }
+
+    // The target that can take the most, moved so that it is the nearest.
+    Enemy& BoilerAt(engine::Vec2 place) {
+        Target(2).AssignNewPosition(place);
+        return Target(2);
+    }
+    static int Lost(const Enemy& enemy) { return enemy.CurMaxStructV - enemy.StructValue(); }
 
     void AddWall(float face) {
         auto& wall = engine::SceneObject::Create("Wall");
@@ -195,6 +208,108 @@ TEST_F(Skills, AWideBeamNarrowsAgainAlsoWhenItsWeaponWasInstalledHot) {
     EXPECT_EQ(beam.RayWidth, narrow);
 }
 
+// ---- Taps
+
+TEST_F(Skills, ATapSendsAnEngineTheWayThatTheMechaWalked) {
+    Order("targets off");
+    for (const auto& [id, reach] : {std::pair(k_flue, 8.0f), {k_slippers, 5}, {k_towHook, 8.3f}}) {
+        Wear(id);
+        input.SetStick("Left", {-0.5f, 0});
+        Run(0.1);
+        input.SetStick("Left", {});
+        Run(0.5);
+        const float start = mecha.Position().x;
+        Tap(Stick());
+        Run(1.2);
+        EXPECT_NEAR(start - mecha.Position().x, reach, 0.5f) << id;
+    }
+}
+
+TEST_F(Skills, ATapSendsTheDovesToAnEnemyBeyondTheSightOfTheirFlag) {
+    Wear(k_dovecote);
+    Order("go -4 0");
+    const Enemy& boiler = BoilerAt({-11.5f, -3});
+    Tap(Stick());
+    Run(4);
+    EXPECT_GT(Lost(boiler), 0);
+}
+
+TEST_F(Skills, ATapBreathesOnceAndDrummingDoesNotProlongIt) {
+    Wear(k_firebox);
+    const Enemy& boiler = BoilerAt({2.5f, -1});
+    Run(0.3);
+    mecha.CurrentWeapon()->IncreaseHeat(100);
+    for (int taps = 0; taps < 5; taps++) {
+        Tap(Stick());
+        Run(0.1);
+    }
+    EXPECT_FALSE(Skill().IsReleasing());
+    EXPECT_FALSE(boiler.DotDebuffList.IsEmpty());
+}
+
+TEST_F(Skills, TheKnifeCutsInEachOfItsRounds) {
+    Wear(k_knifeBlock);
+    Order("go -6 -2");
+    const Enemy& boiler = BoilerAt({-8.3f, -2.5f});
+    Tap(Stick());
+    Run(1);
+    for (int round = 0; round < 4; round++) {
+        const int before = Lost(boiler);
+        Run(1.8);
+        EXPECT_GE(Lost(boiler) - before, 12) << round;
+    }
+}
+
+// ---- The orbital strike
+
+struct OrbitalStrike : Skills {
+    const Joystick& stick = Joystick::Get<FiringJoystick>();
+
+    void Arm(bool aimsByItself) {
+        MainLevelScene::Instance()->SetAutoAim(aimsByItself);
+        Order(fmt::format("give {}", k_orbitalStrike));
+        Run(1);
+    }
+    static const OrbitalAttackArea* Mark() {
+        for (auto* shot : MainLevelScene::Instance()->PlayerProjectilePool().Spawned())
+            if (const auto* mark = shot->Find<OrbitalAttackArea>()) return mark;
+        return nullptr;
+    }
+};
+
+TEST_F(OrbitalStrike, FollowsTheStickAsFarAsItReaches) {
+    Arm(false);
+    Hold(1, stick);
+    Slide(1, CenterOf(stick) + engine::Vec2(-400, 0));
+    Run(1.2);
+    ASSERT_TRUE(Mark());
+    const engine::Vec3 weapon = mecha.CurrentWeapon()->Object().Position();
+    EXPECT_LT(Distance(Mark()->Object().Position().XY(), weapon.XY() + engine::Vec2(-8, 0)), 0.5f);
+
+    Slide(1, CenterOf(stick) + engine::Vec2(-stick.FullDrag() / 2, 0));
+    Run(1);
+    ASSERT_TRUE(Mark());
+    EXPECT_NEAR(Mark()->Object().Position().x, weapon.x - 4, 0.5f);
+}
+
+TEST_F(OrbitalStrike, FindsTheLockedEnemyByItselfAndDoesNotFireWithoutOne) {
+    Arm(true);
+    const Enemy& boiler = BoilerAt({-4, -1});
+    Run(0.1);
+    Hold(1, stick);
+    Run(2.5);
+    EXPECT_GT(Lost(boiler), 0);
+    Lift(1);
+
+    Order("targets off");
+    Run(8);
+    Hold(1, stick);
+    Run(0.5);
+    EXPECT_FALSE(Mark());
+}
+
+// ---- Skills that are broken off
+
 struct EverySkill : Skills, testing::WithParamInterface<uint32_t> {};
 
 TEST_P(EverySkill, LeavesNothingBehindHoweverItEnds) {
@@ -234,10 +349,35 @@ TEST_P(EverySkill, LeavesNothingBehindHoweverItEnds) {
     EXPECT_TRUE(MainLevelScene::Instance()->AutomataPool().Spawned().empty());
 }
 
+TEST_P(EverySkill, EndsWithTheDeathOfTheMecha) {
+    Wear(GetParam(), 3);
+    mecha.CurrentWeapon()->IncreaseHeat(60);
+    Release();
+    Run(0.15);
+    mecha.Death();
+    const engine::Vec3 grave = mecha.Position();
+    Run(1);
+    EXPECT_FALSE(Skill().IsReleasing());
+    EXPECT_FALSE(mecha.IsInvisible());
+    EXPECT_FALSE(mecha.IfHasAm());
+    EXPECT_LT(Distance(mecha.Position().XY(), grave.XY()), 1.5f); // a dash skids to a halt
+
+    Lift(1);
+    for (int second = 0; second < 20 && (Range::Room() || !mecha.IsFreeToAct()); second++) {
+        Run(1);
+        TouchScreen();
+    }
+    Run(2);
+    ASSERT_FALSE(Range::Room());
+    ExpectFree();
+    EXPECT_FALSE(mecha.IfHasAm());
+    EXPECT_TRUE(MainLevelScene::Instance()->PlayerProjectilePool().Spawned().empty());
+}
+
 INSTANTIATE_TEST_SUITE_P(Skills, EverySkill,
-                         testing::Values(k_hauler, k_packsaddle, k_firebox, 2000510, 2000710,
-                                         2000910, 2001010, 2001110, 2001210, k_strider, k_flue,
-                                         k_towHook, k_slippers, k_flatiron),
+                         testing::Values(k_hauler, k_packsaddle, k_firebox, k_paddedCoat, 2000710,
+                                         k_apron, k_dovecote, k_knifeBlock, 2001210, k_strider,
+                                         k_flue, k_towHook, k_slippers, k_flatiron),
                          testing::PrintToStringParamName());
 
 } // namespace

@@ -58,8 +58,7 @@ template <class Call> void AAb_MiniAC::ForEachVehicle(Call call) const {
         if (vehicle) call(*vehicle);
 }
 
-void AAb_MiniAC::ExecuteActiveAb() {
-    BasicBEActiveAb::ExecuteActiveAb();
+void AAb_MiniAC::OnReleased() {
     m_targetPos = GetPosInMaxRange(MaxReleaseRadius);
     m_targetObj = nullptr;
     m_allFvHasReleased = false;
@@ -190,8 +189,7 @@ void AAb_Warden::AssignRelativeObj(const AbilityOwner& owner) {
     ActivedWPList.clear();
 }
 
-void AAb_Warden::ExecuteActiveAb() {
-    BasicBEActiveAb::ExecuteActiveAb();
+void AAb_Warden::OnReleased() {
     OrderTargetByAim(*this, MyBodyEqOwner->Object().Position(), MaxReleaseDis);
     SummonAmAct->ReadyToExeAction();
     if (auto* pillar = LastSummonedBy<WardenPillar>(*SummonAmAct)) ActivedWPList.push_back(pillar);

@@ -38,7 +38,7 @@ public:
     void OnPlayerLeaveCurRoom() override { TotalFailureAbility(); }
 
 protected:
-    void ExecuteActiveAb() override;
+    void OnReleased() override;
     void ChangeAAbFuncByLv1() override { SetWing(FvNumOfLv1, 0.3f); }
     void ChangeAAbFuncByLv2() override { SetWing(FvNumOfLv2, 0.18f); }
     void ChangeAAbFuncByLv3() override { ChangeAAbFuncByLv2(); }
@@ -103,7 +103,7 @@ public:
     void AssignRelativeObj(const AbilityOwner& owner) override;
 
 protected:
-    void ExecuteActiveAb() override;
+    void OnReleased() override;
 
 private:
     int CurMaxNumOfPillar() const;
