@@ -4,6 +4,7 @@
 #include "engine/testing/authored.h"
 #include "engine/ui/headless_interface.h"
 #include "game/audio/audio_manager.h"
+#include "game/flow/startup/game_settings.h"
 #include "game/register.h"
 #include "ui/widgets/tag_button.h"
 
@@ -91,6 +92,7 @@ TEST_F(CustomButtons, ATabIsChosenOnce) {
 TEST_F(CustomButtons, APressIsHeardOnce) {
     engine::RegisterSound();
     RegisterGame();
+    ZoDirovu::GameSettings::Initialize();
     auto& catalogue = engine::Catalogue::Get();
     ASSERT_EQ(catalogue.AddFolder("content", {"sounds", "music"}), 0);
     engine::Instantiate(catalogue.LoadTemplate("sounds/AudioManager"));
