@@ -82,6 +82,8 @@ class AbActChangeOwnerSearchedAvaSpecState : public BasicAbAction {
 public:
     static void Describe(engine::Fields<AbActChangeOwnerSearchedAvaSpecState>& fields);
 
+    std::vector<engine::SpawnRef<BehavAvatar>> TargetBehavAvaList; // as of its last check
+
 protected:
     bool CheckSpecificExtraCond() override;
     void ExecuteAction() override;
@@ -89,6 +91,4 @@ protected:
 private:
     BehavAvatar::TagOfSpecState TargetSpecState = BehavAvatar::TagOfSpecState::SpecState01;
     bool IfRestartTargetAvaBT = true;
-
-    std::vector<engine::SpawnRef<BehavAvatar>> TargetBehavAvaList;
 };

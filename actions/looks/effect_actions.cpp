@@ -1,5 +1,6 @@
 #include "actions/looks/effect_actions.h"
 
+#include "actions/enemies/enemy_toggles.h"
 #include "actors/player/player.h"
 #include "enemies/automata.h"
 #include "enemies/enemy.h"
@@ -57,7 +58,7 @@ engine::SceneObject* AbActSpawnEffectObj::Spawn() {
         return MyAvaOwner ? &SpawnAt(MyAvaOwner->Object()) : nullptr;
     case TypeOfSpawnPos::SearchTargetPos:
         if (RelSearchRes)
-            for (const auto& found : RelSearchRes->TargetBehavAvaList())
+            for (const auto& found : RelSearchRes->TargetBehavAvaList)
                 if (found) last = &SpawnOn(*found);
     }
     return last;

@@ -5,16 +5,8 @@
 
 #include <functional>
 #include <optional>
-#include <span>
 
-class BehavAvatar;
-
-// An action that has searched for actors, and keeps whom it has found.
-class IAvatarSearch {
-public:
-    virtual ~IAvatarSearch() = default;
-    virtual std::span<const engine::SpawnRef<BehavAvatar>> TargetBehavAvaList() const = 0;
-};
+class AbActChangeOwnerSearchedAvaSpecState;
 
 // Shows an effect on or near its owner.
 class AbActSpawnEffectObj : public BasicAbAction {
@@ -43,7 +35,8 @@ public:
     TypeOfSpawnPos SpawnPosType = TypeOfSpawnPos::AtOwnerSpecificPos;
     PosOnOwnerBody OwnerBodyPos = PosOnOwnerBody::AtCenter;
     engine::Ref<engine::SceneObject> AssignedPos;
-    engine::Ref<IAvatarSearch> RelSearchRes; // each gets one; only the last is turned and tied
+    // Each whom it has found gets one; only the last is turned and tied.
+    engine::Ref<AbActChangeOwnerSearchedAvaSpecState> RelSearchRes;
 
     TypeOfToward TowardType = TypeOfToward::DefaultByOwnerAim;
     engine::Vec3 AssignedTowardVec;

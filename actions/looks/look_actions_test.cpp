@@ -1,9 +1,15 @@
+#include "abilities/testing/ability_range.h"
 #include "abilities/testing/ability_test.h"
+#include "actions/enemies/enemy_toggles.h"
 #include "actions/looks/avatar_actions.h"
 #include "actions/looks/effect_actions.h"
 #include "actions/looks/stage_actions.h"
+#include "engine/content/field_json.h"
+#include "engine/drawing/camera.h"
+#include "game/stage/camera_manager.h"
 
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
 
 namespace {
 
@@ -96,6 +102,93 @@ TEST_F(LookActionTest, SpinKeepsItsOriginsOverEveryBinding) {
     spin.FailureAction();
     Run(0.5);
     EXPECT_EQ(wheel.LocalAngle(), 100);
+}
+
+// With a Crawler that does nothing by itself.
+struct PlayedLookTest : AbilityRangeTest {
+    Enemy& crawler = *Room().CallUp(1102, {3, 3});
+
+    PlayedLookTest() {
+        crawler.StopWorking();
+        Run(1);
+    }
+
+    template <class Action> Action& AddToCrawler() {
+        Action& action = AddAction<Action>();
+        action.RelativePAb->InitAsLocPAbByPrefab(crawler);
+        return action;
+    }
+};
+
+TEST_F(PlayedLookTest, AimIsKeptOnAVisibleTargetUntilThereIsNone) {
+    auto& aim = AddToCrawler<AbActAvaKeepAimTarget>();
+    aim.IfUseOwnerDefaultAimSpd = false;
+    aim.AssignedAimSpd = 30;
+    crawler.CurrentTarget = &mecha.Object();
+    crawler.TargetAvatar = &mecha;
+    aim.ReadyToExeAction();
+    Run(0.2);
+    EXPECT_NEAR(crawler.CurAimVec.x, -0.7, 0.1);
+
+    mecha.HideCharacter(0);
+    mecha.AssignNewPosition({6, 0});
+    Run(0.2);
+    EXPECT_NEAR(crawler.CurAimVec.x, -0.7, 0.1);
+    mecha.ShowCharacter(0);
+    Run(0.2);
+    EXPECT_NEAR(crawler.CurAimVec.x, 0.7, 0.1);
+
+    crawler.CurrentTarget = nullptr;
+    Frames(2);
+    EXPECT_FALSE(aim.IsRunning());
+    EXPECT_EQ(crawler.CurAimRotateSpd, crawler.OriAimRotateSpd);
+}
+
+TEST_F(PlayedLookTest, EachWhomASearchHasFoundGetsAnEffect) {
+    auto& search = AddToCrawler<AbActChangeOwnerSearchedAvaSpecState>();
+    auto& show = AddToCrawler<AbActSpawnEffectObj>();
+    show.EffectObjPre = &engine::Catalogue::Get().LoadTemplate("EffectGroup/Burning");
+    show.SpawnPosType = AbActSpawnEffectObj::TypeOfSpawnPos::SearchTargetPos;
+    show.RelSearchRes = &search;
+    Enemy* found[] = {Room().CallUp(1101, {6, 3}), Room().CallUp(1101, {6, -3})};
+    crawler.SearchedTargetObjList = {&found[0]->Object(), &found[1]->Object()};
+
+    search.CheckExeCondition();
+    show.ReadyToExeAction();
+    for (Enemy* each : found) EXPECT_TRUE(each->VEffectTrans_Center->FindBelow<EffectAnimObj>());
+}
+
+TEST_F(PlayedLookTest, LoopingSoundEndsWithAFailureAndWithItsActionsLife) {
+    auto& hum = AddAction<AbActSpawnSoundEffect>();
+    hum.SFXPrefab = &engine::Catalogue::Get().LoadTemplate("AbilityGroup/Sounds/Hum");
+    hum.AssignedDespawnType = SoundEffectObj::TypeOfPlay::Loop;
+    hum.RelativePAb->Object().SetParent(&crawler.Object());
+
+    const std::function<void()> ends[] = {[&] { hum.FailureAction(); },
+                                          [&] { engine::Despawn(crawler.Object()); }};
+    for (const auto& end : ends) {
+        hum.ReadyToExeAction();
+        const auto sound = hum.SpawnedSFX;
+        Run(3);
+        EXPECT_TRUE(sound);
+        end();
+        Run(1);
+        EXPECT_FALSE(sound);
+    }
+}
+
+TEST_F(PlayedLookTest, ShakeSwingsTheViewAlongItsDirection) {
+    auto& shake = AddAction<AbActCameraShake>();
+    engine::FieldReader(engine::FieldReader::Unknown::Refused)
+        .Read(shake.Class(), &shake, engine::Json::parse(R"({
+            "MinYValue": 1, "MaxYValue": 2, "ShakeSpd": 20, "ShakeDis": 0.5, "ShakeNum": 4})"));
+    const engine::Camera& camera = CameraManager::Instance()->MainCamera();
+    const auto swing = [&] { return camera.View().Center() - camera.Object().Position().XY(); };
+
+    shake.ReadyToExeAction();
+    Frames(3);
+    EXPECT_NEAR(swing().x, 0, 0.001);
+    EXPECT_GT(std::abs(swing().y), 0.01);
 }
 
 } // namespace

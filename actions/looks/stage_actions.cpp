@@ -26,8 +26,13 @@ void AbActSpawnSoundEffect::ExecuteAction() {
 }
 
 void AbActSpawnSoundEffect::StopWork() {
-    const bool ends = IfDespawnOnFailure || AssignedDespawnType == SoundEffectObj::TypeOfPlay::Loop;
-    if (ends && SpawnedSFX) std::exchange(SpawnedSFX, {})->StopAndDespawnSE();
+    if (SpawnedSFX && (IfDespawnOnFailure || Loops()))
+        std::exchange(SpawnedSFX, {})->StopAndDespawnSE();
+}
+
+void AbActSpawnSoundEffect::OnDespawned() {
+    if (Loops()) StopWork(); // nobody else would ever end it
+    BasicAbAction::OnDespawned();
 }
 
 void AbActCameraShake::Describe(engine::Fields<AbActCameraShake>& fields) {

@@ -9,6 +9,8 @@ class AbActSpawnSoundEffect : public BasicAbAction {
 public:
     static void Describe(engine::Fields<AbActSpawnSoundEffect>& fields);
 
+    void OnDespawned() override;
+
     engine::Ref<engine::SceneObject> SFXPrefab;
     engine::Ref<engine::SceneObject> SpawnPos; // without one, its owner
     bool IfFollowSpawnPos = false;
@@ -21,6 +23,7 @@ private:
     bool CheckSpecificExtraCond() override { return bool(SFXPrefab); }
     void ExecuteAction() override;
     void StopWork() override;
+    bool Loops() const { return AssignedDespawnType == SoundEffectObj::TypeOfPlay::Loop; }
 };
 
 class AbActCameraShake : public BasicAbAction {
