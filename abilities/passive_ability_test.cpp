@@ -248,6 +248,29 @@ TEST_F(PassiveTest, ConditionToggleFollowsItsConditions) {
     }
     EXPECT_EQ(held.runs.size(), 2u);
     EXPECT_EQ(held.undone, 1);
+
+    // It is bound in place, as on a part that has been taken off and lies on the ground.
+    watcher.Uninstall();
+    Frames(2);
+    EXPECT_EQ(held.runs.size(), 2u);
+    EXPECT_EQ(held.undone, 2);
+}
+
+TEST_F(PassiveTest, LocalTemplateWorksByItsOwnValuesWithinTheirLimits) {
+    auto& local = AddPassive<LocalPrefabTPAb>(Null);
+    ProbeAction& repeated = AddAction(local);
+    local.WorkStyleType = BreakWork;
+    local.ContinueWorkEndType = TypeOfContinueWorkEnd::ByTime;
+    local.TriggerChanceValue = 1;
+    local.BreakTimeValue = 8;
+    local.ContinueWorkTimeValue = 7;
+    local.InitLocalPreTPAb(owner);
+
+    const double start = engine::Now();
+    local.PAbReadyToWork();
+    Run(12);
+    EXPECT_THAT(Since(start, repeated.runs), Pointwise(DoubleNear(0.1), {0.0, 5.0}));
+    EXPECT_EQ(repeated.undone, 1);
 }
 
 TEST_F(PassiveTest, LongTermBuffIsInForceOnceHoweverOftenItWorks) {

@@ -172,7 +172,9 @@ void BasicPassiveAbility::RemoveFromOwnerPAbList() {
 }
 
 void BasicPassiveAbility::DespawnThisPAb() {
-    MainLevelScene::Instance()->AbilityPool().Despawn(Object()); // one that is bound in place stays
+    MainLevelScene::Instance()->AbilityPool().Despawn(
+        Object());       // one that is bound in place stays,
+    HasBeenInit = false; // but works no more
     MyAvaOwner = nullptr;
     MyPlayerOwner = nullptr;
     PAbRelativeEquipment = nullptr;

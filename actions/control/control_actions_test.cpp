@@ -100,6 +100,17 @@ TEST_F(ControlActionTest, WatchSnapsWhatHasArrivedAndFiresOnce) {
     EXPECT_EQ(boomerang.Position(), owner.Position());
 }
 
+TEST_F(ControlActionTest, CounterCompletesAtEachExecutionFromItsMaximumOn) {
+    auto& counter = AddAction<AbActCounter>(passive);
+    counter.Max = 3;
+    Install(passive);
+    std::vector<int> completedAt;
+    counter.OnActCompletedEvent.Connect([&] { completedAt.push_back(counter.Counter); });
+
+    for (int i = 0; i < 5; i++) counter.ReadyToExeAction();
+    EXPECT_THAT(completedAt, testing::ElementsAre(3, 4, 5));
+}
+
 TEST_F(ControlActionTest, GlobalValueNeedsAFailureForEachExecution) {
     auto& table = Kelvane::GlobalFloat::Instance();
     const auto& value = table[GlobalFloatName::Id230109];
