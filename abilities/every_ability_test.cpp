@@ -9,6 +9,7 @@
 #include "enemies/automata.h"
 #include "equipment/basic_armor.h"
 #include "equipment/basic_engine.h"
+#include "game/effects/effect_anim_obj.h"
 #include "projectiles/basic_projectile.h"
 
 #include <gmock/gmock.h>
@@ -68,14 +69,19 @@ struct EveryAbilityTest : AbilityRangeTest {
         target.PlaceBuff(buffPre, mecha,
                          {.effectValue = 0.3f, .hops = {{10, 1}}, .duration = 4, .maxLayers = 3});
     }
-    BasicProjectile& ShootAtMecha() {
+    static BasicProjectile& EnemyBulletAt(engine::Vec2 place) {
         const auto& bullet = engine::Catalogue::Get().LoadTemplate("Projectiles/Base/EnemyBullet");
-        auto& shot = *MainLevelScene::Instance()
-                          ->EnemyProjectilePool()
-                          .Spawn(bullet, {0, 9})
-                          .Find<BasicProjectile>();
-        mecha.GetHittedJudgement(shot, {.damage = 10});
-        return shot;
+        engine::Pool& pool = MainLevelScene::Instance()->EnemyProjectilePool();
+        return pool.Spawn(*bullet.Find<BasicProjectile>(), place);
+    }
+    void ShootAtMecha() { mecha.GetHittedJudgement(EnemyBulletAt({0, 9}), {.damage = 10}); }
+    void StandStill() {
+        mecha.Move({});
+        mecha.StopOnKeepStaticPAb();
+        mecha.StartOnKeepStaticPAb();
+    }
+    void Walk() {
+        for (int i = 0; i < 5; i++) mecha.Move({0, 1}), Frames(1);
     }
     int Points() const { return mecha.ShieldValue() + mecha.StructValue(); }
     float DamageRate() const { return mecha.GlobalDamageRate; }
@@ -494,29 +500,58 @@ TEST_F(EveryAbilityTest, GoodForPartsRepairsTheMechaAndNobodyElse) {
 
 // ---- Fortress
 
-TEST_F(EveryAbilityTest, StandingStillProtectsAnswersAndRaisesAFence) {
-    const auto walk = [&] {
-        for (int i = 0; i < 5; i++) mecha.Move({0, 1}), Frames(1);
-    };
-    for (uint32_t id : {251100, 251106, 251107}) Give(id);
-    mecha.StopOnKeepStaticPAb();
-    mecha.StartOnKeepStaticPAb();
-    Enemy &inside = TargetAt({-1.2f, 0.6f}), &outside = TargetAt({5, -0.4f});
+TEST_F(EveryAbilityTest, StandingStillProtectsAndRaisesAFence) {
+    Give(251100);
+    Give(251107);
+    StandStill();
+    Enemy& inside = TargetAt({-1.2f, 0.6f});
     EXPECT_FLOAT_EQ(mecha.CurDamageVoidRate, 0.2f);
     Run(2.2);
     EXPECT_EQ(Lost(inside), 2 * 10);
 
-    const int whole = Points();
-    ShootAtMecha();
+    inside.AssignNewPosition({-6, 0});
     Run(1);
-    EXPECT_EQ(Points(), whole);
-    EXPECT_EQ(Lost(outside), 18);
+    inside.AssignNewPosition({-1.2f, 0.6f});
+    Run(1.2);
+    EXPECT_EQ(Lost(inside), 4 * 10) << "who comes back is hurt again";
 
-    walk();
+    const engine::SpawnRef<BasicProjectile> bullet = &EnemyBulletAt({0, -1.5f});
+    Run(0.1);
+    EXPECT_FALSE(bullet && bullet->IsWorking());
+
+    Walk();
     EXPECT_FLOAT_EQ(mecha.CurDamageVoidRate, 0);
     const int lost = Lost(inside);
     Run(0.9);
     EXPECT_EQ(Lost(inside), lost);
+}
+
+TEST_F(EveryAbilityTest, ReplyAllShowsItsGuardUntilItHasAnsweredOrTheMechaMoves) {
+    const auto rings = [] {
+        return std::ranges::count(EffectPool().Spawned(), std::string("HeldGuard"),
+                                  &engine::SceneObject::Name);
+    };
+    Give(251106);
+    Enemy& target = TargetAt({5, -0.4f});
+    for (auto [stop, shown] : {std::pair{1.0, 0}, {5.0, 1}}) {
+        StandStill();
+        Run(stop);
+        EXPECT_EQ(rings(), shown);
+        Walk();
+        EXPECT_EQ(rings(), 0);
+    }
+
+    mecha.AssignNewPosition({0, 0});
+    StandStill();
+    Run(1.6);
+    const int whole = Points();
+    ShootAtMecha();
+    Run(1);
+    EXPECT_EQ(Points(), whole);
+    EXPECT_EQ(Lost(target), 18);
+    EXPECT_EQ(rings(), 0);
+    ShootAtMecha();
+    EXPECT_LT(Points(), whole);
 }
 
 TEST_F(EveryAbilityTest, ExcessBaggageCountsAboveFourFifthsOfTheLimit) {

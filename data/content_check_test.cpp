@@ -19,6 +19,8 @@
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
 
+#include <set>
+
 using namespace ZoDirovu;
 using namespace ZoDirovu::Data;
 
@@ -89,6 +91,19 @@ TEST_F(GameData, HasWordsForEachRowInEachLanguage) {
             // The sentence that is made of it is Chinese.
             EXPECT_TRUE(words->cd.empty() || locale == "zh-Hans") << id;
         }
+    });
+}
+
+TEST_F(GameData, GivesNoTwoThingsTheSameName) {
+    InEachLanguage([&](const std::string&) {
+        std::set<std::string> names;
+        const auto expectNew = [&](const auto& rows) {
+            for (const auto& [id, words] : rows)
+                EXPECT_TRUE(names.insert(words->name).second) << id << ": " << words->name;
+        };
+        expectNew(equipment.Localized());
+        expectNew(abilities.Localized());
+        expectNew(mechas.Localized());
     });
 }
 

@@ -50,14 +50,14 @@ TEST_F(PassiveKindTest, ActionsOfASkillLevelRunAtThatLevelAlone) {
 }
 
 TEST_F(PassiveKindTest, ShortNoticeReachesAbilitiesThatCameBeforeAndAfterIt) {
-    for (uint32_t id : {241106, 211103, 251106}) Give(id);
+    for (uint32_t id : {241106, 211103, 241107}) Give(id);
     const auto cooldownOn = [&](TypeOfTriggerAction trigger) {
         return mecha.Hooks[trigger].First()->CurCDTime;
     };
     EXPECT_FLOAT_EQ(cooldownOn(TypeOfTriggerAction::OnOwnerTakeDeadlyDmg), 42);
-    EXPECT_FLOAT_EQ(cooldownOn(TypeOfTriggerAction::OnPlayerStayForSecs), 5.6f);
+    EXPECT_FLOAT_EQ(cooldownOn(TypeOfTriggerAction::OnOwnerAtk), 1.4f);
     Order("take 211103");
-    EXPECT_EQ(cooldownOn(TypeOfTriggerAction::OnPlayerStayForSecs), 8);
+    EXPECT_EQ(cooldownOn(TypeOfTriggerAction::OnOwnerAtk), 2);
 }
 
 TEST_F(PassiveKindTest, BomberStrikesWhereItHasWarnedAlsoWhenTheFightEndsMeanwhile) {

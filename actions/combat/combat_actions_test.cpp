@@ -155,6 +155,7 @@ TEST_F(CombatActionTest, ArcsStayTheSameUntilTheirTargetsAreGone) {
 TEST_F(CombatActionTest, TimeRecoversFromAParryWhoseAbilityIsTakenOffAtOnce) {
     Give(251106);
     mecha.StartOnKeepStaticPAb();
+    Run(1.6);
     engine::Pool& shots = MainLevelScene::Instance()->EnemyProjectilePool();
     auto& bullet =
         *shots.Spawn(*Template("Projectiles/Base/EnemyBullet"), {0, 9}).Find<BasicProjectile>();

@@ -29,7 +29,9 @@ void FixedMeleeRange::Hide() {
 void FixedMeleeRange::Touch(Collider& other) {
     if (Ignores(other)) return;
     if (BasicAvatar* avatar = WhoIsTouched(other).avatar) {
-        if (MayHit(*avatar) && Remember(*avatar)) m_targetList.emplace_back(avatar);
+        const bool isNew = MayHit(*avatar) && Remember(*avatar);
+        if (isNew && !std::count(m_targetList.begin(), m_targetList.end(), avatar))
+            m_targetList.emplace_back(avatar);
     } else if (BasicProjectile* bullet = HostileBulletBehind(other))
         bullet->BeEliminated();
 }
