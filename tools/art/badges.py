@@ -7,8 +7,9 @@ from plates import *
 from svg import circle, ellipse, line
 
 ICE = "#bfe9f5"
-DISCS = {"21": ("#2f6f9a", "#24506f"), "22": ("#a8442f", "#7c2f27"), "23": ("#8a6a1f", "#64491a"),
-         "24": ("#4d7a4e", "#385a3c"), "25": ("#5b6a84", "#3d465c"), "20": ("#6a4a86", "#4b3463")}
+# Rim and ground, light enough for dark things and for the small row below the bars.
+DISCS = {"21": ("#7fd4f5", "#3a84b8"), "22": ("#ff9a62", "#b04a34"), "23": ("#f6d05a", "#a87a26"),
+         "24": ("#9ade84", "#4c8a52"), "25": ("#c4d0e4", "#6c7fa3"), "20": ("#c79cf0", "#7650a0")}
 
 
 def flame(x, y, size, outer=FIRE, inner=YELLOW):
@@ -184,7 +185,7 @@ FAVOURS = {
 
 def badge(number, plates):
     rim, ground = DISCS[str(number)[:2]]
-    return svg("-50 -50 100 100", circle(0, 0, 45, rim) + circle(0, 0, 37, ground) + plates)
+    return svg("-50 -50 100 100", circle(0, 0, 46, rim) + circle(0, 0, 39, ground, ' stroke="none"') + plates)
 
 
 for number, plates in BADGES.items():
