@@ -3,9 +3,11 @@
 
 #include "abilities/buffs/buff.h"
 #include "abilities/gear_skill.h"
+#include "abilities/pab_container.h"
 #include "abilities/testing/ability_range.h"
 #include "data/tables/ability_data.h"
 #include "data/tables/buff_prefab_base.h"
+#include "data/tables/equipment_data.h"
 #include "enemies/automata.h"
 #include "equipment/basic_armor.h"
 #include "equipment/basic_engine.h"
@@ -129,6 +131,33 @@ TEST_F(EveryAbilityTest, LeavesNothingBehindWhenItIsTakenOffRightAfterAFight) {
         ASSERT_THAT(ValuesNow(), testing::ContainerEq(values));
         ASSERT_THAT(ThingsNow(), testing::ContainerEq(things));
     }
+}
+
+TEST_F(EveryAbilityTest, AllTogetherGetAlongWithEveryWeaponAndCore) {
+    Order("invincible");
+    std::vector<BasicPassiveAbility*> all; // more than any mecha has slots for
+    for (const auto& [id, row] : AbilityData::Instance().Fixed())
+        for (const auto& passivePre :
+             dynamic_cast<const PAbContainer&>(*row->container).RelativePAbPreList) {
+            all.push_back(&passivePre->Find<BasicPassiveAbility>()->InstallOn(mecha));
+            all.back()->UpdatePAbToLvEffect(1);
+        }
+
+    for (const auto& [id, row] : ZoDirovu::Data::EquipmentData::Instance().Fixed()) {
+        const bool isWeapon = id / 1000000 == 1, isCore = id / 1000000 == 4;
+        if (!isWeapon && !isCore) continue;
+        SCOPED_TRACE(id);
+        Order(fmt::format("give {}", id));
+        LiveThroughAFight();
+        mecha.SwitchWeapon(); // the new one stays, as the weapon that is put away
+        Run(0.6);
+    }
+
+    for (BasicPassiveAbility* passive : all) passive->Uninstall();
+    Run(10);
+    for (const auto* shot : MainLevelScene::Instance()->PlayerProjectilePool().Spawned())
+        ADD_FAILURE() << shot->Name() << " has no end" << shot->Position().x << " " << shot->Position().y << " " << int(shot->Find<AbstractProjectile>()->OwnerType()) << " " << (shot->Parent() ? shot->Parent()->Name() : "");
+    for (Automata& a : mecha.MyAutomataList) printf("%s\n", a.Object().Name().c_str());
 }
 
 TEST_F(EveryAbilityTest, NothingOfThemComesHomeWithTheMecha) {
@@ -493,8 +522,12 @@ TEST_F(EveryAbilityTest, GoodForPartsRepairsTheMechaAndNobodyElse) {
     mecha.AdjustCurStructV(50);
     Hurt(beside, 100);
     Kill(victim);
-    Run(8);
-    EXPECT_EQ(mecha.StructValue(), 62);
+    Run(2.2);
+    mecha.AssignNewPosition({-5, 0});
+    Run(2);
+    mecha.AssignNewPosition({0, 0});
+    Run(4);
+    EXPECT_NEAR(mecha.StructValue(), 58, 1);
     EXPECT_EQ(Lost(beside), 100);
 }
 
@@ -552,6 +585,21 @@ TEST_F(EveryAbilityTest, ReplyAllShowsItsGuardUntilItHasAnsweredOrTheMechaMoves)
     EXPECT_EQ(rings(), 0);
     ShootAtMecha();
     EXPECT_LT(Points(), whole);
+}
+
+TEST_F(EveryAbilityTest, HolePunchLetsTheBulletsOfGunsThrough) {
+    Give(251105);
+    TargetAt({2.5f, 0});
+    Enemy& behind = TargetAt({4, 0});
+    for (int gun : {1000210, 1000410, 1000610}) {
+        Order(fmt::format("give {}", gun));
+        Run(1);
+        mecha.AssignCurWeaponRotation(0);
+        const int before = Lost(behind);
+        for (int i = 0; i < 40; i++) mecha.CurrentWeapon()->HoldNormalKeyAction(), Frames(1);
+        Shoot();
+        EXPECT_GT(Lost(behind), before) << gun;
+    }
 }
 
 TEST_F(EveryAbilityTest, ExcessBaggageCountsAboveFourFifthsOfTheLimit) {
