@@ -154,10 +154,10 @@ TEST_F(EveryAbilityTest, AllTogetherGetAlongWithEveryWeaponAndCore) {
     }
 
     for (BasicPassiveAbility* passive : all) passive->Uninstall();
+    for (Automata& helper : mecha.MyAutomataList) helper.Suicide();
     Run(10);
     for (const auto* shot : MainLevelScene::Instance()->PlayerProjectilePool().Spawned())
-        ADD_FAILURE() << shot->Name() << " has no end" << shot->Position().x << " " << shot->Position().y << " " << int(shot->Find<AbstractProjectile>()->OwnerType()) << " " << (shot->Parent() ? shot->Parent()->Name() : "");
-    for (Automata& a : mecha.MyAutomataList) printf("%s\n", a.Object().Name().c_str());
+        ADD_FAILURE() << shot->Name() << " never ends";
 }
 
 TEST_F(EveryAbilityTest, NothingOfThemComesHomeWithTheMecha) {

@@ -1,6 +1,6 @@
 #include "actions/automata/am_attacks.h"
 
-#include "abilities/weapon_fire.h"
+#include "abilities/skills/fire_variants.h"
 #include "actions/launch/single_launch.h"
 #include "actions/launch/weapon_launch.h"
 #include "actors/player/player.h"
@@ -41,7 +41,9 @@ void AbActAmLaunchPro::DecideProPre() {
     if (!fire) return;
 
     const auto* launch = fire->As<AbActWeaponLaunchPro>();
-    if (launch && !launch->HoldsItsShots()) TheWeaponToGetPro = weapon;
+    const bool endsByItself =
+        launch && !launch->HoldsItsShots() && !weapon->MyFireAb()->As<WFireAb_OrbitalMark>();
+    if (endsByItself) TheWeaponToGetPro = weapon;
     CurProPre = TheWeaponToGetPro ? launch->TheProPre : TheProPre;
 }
 
