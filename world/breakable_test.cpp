@@ -1,4 +1,5 @@
 #include "actors/testing/actor_test.h"
+#include "data/definitions/definitions.h"
 #include "engine/animation/animator.h"
 #include "engine/collision/queries.h"
 #include "projectiles/kinds/laser_ray_pro.h"
@@ -33,6 +34,14 @@ struct Breakables : ActorTest {
         return !Overlaps(engine::Shape::Box(thing.Object().Position().XY(), {1, 1, 1}),
                          engine::LayerBits(thing.Object().Layer()), 1)
                     .empty();
+    }
+
+    static void AddGround(int layer, engine::Vec2 centre, engine::Vec2 size) {
+        auto& ground = engine::SceneObject::Create("Ground");
+        ground.SetLayer(layer);
+        ground.SetTag("TerrainObs");
+        ground.SetPosition(centre);
+        ground.Add<engine::BoxCollider>().SetSize({size, 1});
     }
 
     std::vector<PiecesGizmos*> Pieces() const {
@@ -99,6 +108,49 @@ TEST_F(Breakables, DebrisComesToRestNearbyAndGoesAway) {
         Run(5);
         EXPECT_TRUE(Pieces().empty());
     }
+}
+
+TEST_F(Breakables, WhatWasBrokenIsWholeInItsNextLife) {
+    for (const char* name : {"Lamp", "Bunker"}) {
+        const auto shownParts = [](const BreakAbleGizmos& thing) {
+            std::vector<std::string> shown;
+            for (const auto* part : thing.Object().Children())
+                if (part->Active()) shown.emplace_back(part->Name());
+            return shown;
+        };
+        BreakAbleGizmos& thing = Place(name);
+        const auto whole = shownParts(thing);
+        thing.TakeDamage(500);
+        Run(1);
+
+        ASSERT_EQ(&Place(name), &thing);
+        Run(1);
+        EXPECT_EQ(thing.BreakState(), State::Intact);
+        EXPECT_EQ(shownParts(thing), whole);
+        EXPECT_TRUE(IsSolid(thing));
+    }
+}
+
+TEST_F(Breakables, DebrisFallsOffACliffAndItsNextLifeDoesNot) {
+    AddGround(Defination::LayerNTagDef::INavCliff, {0, 0}, {20, 20});
+    Place("Crate").TakeDamage(30);
+    Run(1.5);
+    EXPECT_TRUE(Pieces().empty());
+
+    Place("Crate", {30, 0}).TakeDamage(30);
+    Run(2);
+    EXPECT_EQ(Pieces().size(), 5u);
+}
+
+TEST_F(Breakables, ABlastBlowsDebrisAwayButNotThroughAWall) {
+    Place("Crate").TakeDamage(30);
+    Run(2);
+    PiecesGizmos& piece = *Pieces().at(0);
+    piece.Object().SetPosition({10, 0});
+    AddGround(Defination::LayerNTagDef::IObstacle, {11, 0}, {1, 10});
+    piece.FlyToTheMoon({1, 0}, 20);
+    Run(1);
+    EXPECT_THAT(piece.Object().Position().x, testing::AllOf(testing::Gt(7), testing::Lt(9.5f)));
 }
 
 } // namespace

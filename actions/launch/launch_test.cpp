@@ -1,6 +1,7 @@
 #include "abilities/passive_ability.h"
 #include "actions/launch/fallout_launch.h"
 #include "actions/launch/gun_action.h"
+#include "actions/launch/single_launch.h"
 #include "actors/testing/actor_test.h"
 #include "data/definitions/definitions.h"
 #include "engine/animation/animator.h"
@@ -134,6 +135,33 @@ TEST_F(Launches, VolleysMakeRingsAndEndWhenTheirTimeIsUp) {
     EXPECT_EQ(level->EnemyProjectilePool().Spawned().size(), 4u * 3);
     Run(1);
     EXPECT_TRUE(level->EnemyProjectilePool().Spawned().empty());
+}
+
+TEST_F(Launches, ADelayedLaunchComesOnceUnlessItFailsFirst) {
+    auto& single = AddLauncher<AbActLaunchSinglePro>(Template("Projectiles/Base/PlayerBullet"));
+    Authored<bool>(single, "DelyActive") = true;
+    const engine::Pool& shots = level->EnemyProjectilePool();
+
+    single.ReadyToExeAction();
+    single.FailureAction();
+    Run(0.3);
+    EXPECT_TRUE(shots.Spawned().empty());
+
+    single.ReadyToExeAction();
+    Run(0.05);
+    single.ReadyToExeAction();
+    EXPECT_TRUE(shots.Spawned().empty());
+    Run(0.3);
+    EXPECT_EQ(shots.Spawned().size(), 1u);
+}
+
+TEST_F(Launches, WithoutTheShotThatItShouldStartFromItStartsAtItsOwner) {
+    auto& single = AddLauncher<AbActLaunchSinglePro>(Template("Projectiles/Base/PlayerBullet"));
+    single.PAbProLaunchVecType = AbActLaunchSinglePro::TypeOfProLaunchVec::DefaultAtProHitPos;
+    single.RelativePAb->TriggerActionType = TypeOfTriggerAction::OnPlayerKillEnermy;
+    single.ReadyToExeAction();
+    ASSERT_TRUE(single.SpawnedPro());
+    EXPECT_EQ(single.SpawnedPro()->Object().Position(), owner.Position());
 }
 
 } // namespace
