@@ -82,8 +82,8 @@ bool WFireAb_Gazer::SeesEnemy() const {
     if (!Overlaps(engine::Shape::Box(muzzle, {0, 0, 1}), engine::LayerBits(IEnemy), 1).empty())
         return true;
 
-    const auto hits = engine::RaycastAll(muzzle, Object().Right(), k_reachOfGaze,
-                                         engine::LayerBits(IEnemy, IObstacle));
+    static std::vector<engine::Hit> hits; // keeps its room from step to step
+    RaycastAll(muzzle, Object().Right(), k_reachOfGaze, engine::LayerBits(IEnemy, IObstacle), hits);
     for (const engine::Hit& hit : hits) {
         if (hit.Layer() == IObstacle) return false;
         const BasicAvatar* enemy = AvaSelfCollDetecter::AvatarOf(*hit.collider);

@@ -110,13 +110,17 @@ void AAb_Marauder::StopMovingToDest() {
 // ---- The warps
 
 static constexpr double k_pauseAfterShowing = 0.05;
-static constexpr float k_usualWarpArea = 8; // its radius
 
 void AAb_WarpWithoutAnim::Describe(engine::Fields<AAb_WarpWithoutAnim>& fields) {
     using W = AAb_WarpWithoutAnim;
     fields.Base<BasicBEActiveAb>();
     fields.Add<&W::HideSelfAct, &W::WarpAct, &W::WarpDelayTime, &W::SpawnEffectAct,
                &W::ShowSelfDelayTime>();
+}
+
+void AAb_WarpWithoutAnim::ShowSkillHUD() {
+    if (ShowSkillAreaAbAct) ShowSkillAreaAbAct->CircleTargetRadius = WarpAct->MaxTransportDis();
+    BasicBEActiveAb::ShowSkillHUD();
 }
 
 void AAb_WarpWithoutAnim::OnReleased() { m_warping = Start(Warp()); }
@@ -177,12 +181,7 @@ void AAb_WarpEngineE16::Describe(engine::Fields<AAb_WarpEngineE16>& fields) {
 }
 
 void AAb_WarpEngineE16::UpdateAAbFuncByEachAAbStrength() {
-    WarpAct->UpdateTransMaxDisByRate(ReachRate());
-}
-
-void AAb_WarpEngineE16::ShowSkillHUD() {
-    if (ShowSkillAreaAbAct) ShowSkillAreaAbAct->CircleTargetRadius = k_usualWarpArea * ReachRate();
-    AAb_WarpWithoutAnim::ShowSkillHUD();
+    WarpAct->UpdateTransMaxDisByRate(1 + WarpMaxDisRateByEachPoint * Strength());
 }
 
 void AAb_WarpEngineE16::OnReleased() {

@@ -61,6 +61,7 @@ class AAb_WarpWithoutAnim : public BasicBEActiveAb {
 public:
     static void Describe(engine::Fields<AAb_WarpWithoutAnim>& fields);
 
+    void ShowSkillHUD() override; // its area grows with its reach
     void SuspendAbility() override;
     void TotalFailureAbility() override;
 
@@ -104,16 +105,12 @@ class AAb_WarpEngineE16 : public AAb_WarpWithoutAnim {
 public:
     static void Describe(engine::Fields<AAb_WarpEngineE16>& fields);
 
-    void ShowSkillHUD() override;
-
 protected:
     void OnReleased() override;
     void CompleteActiveAb() override;
     void UpdateAAbFuncByEachAAbStrength() override;
 
 private:
-    float ReachRate() const { return 1 + WarpMaxDisRateByEachPoint * Strength(); }
-
     float WarpMaxDisRateByEachPoint = 0.002f;
     engine::Ref<AbActBodyEqLaunchPro> EMPAct;
 };

@@ -2,7 +2,9 @@
 #include "abilities/gear_skill.h"
 #include "abilities/weapon_fire.h"
 #include "actions/launch/weapon_launch.h"
+#include "actions/looks/effect_actions.h"
 #include "data/definitions/definitions.h"
+#include "enemies/automata.h"
 #include "engine/collision/collider.h"
 #include "engine/pool.h"
 #include "equipment/basic_armor.h"
@@ -87,6 +89,17 @@ TEST_F(Skills, AWarpStopsShortOfAWallInWhichItWouldLand) {
     Release();
     Run(1);
     EXPECT_NEAR(mecha.Position().x, 3 - mecha.RigiCollider->Radius() - 0.1f, 0.01f);
+}
+
+TEST_F(Skills, AWarpLandsOnItsCursorHoweverFarItsStrengthCarriesIt) {
+    Order("targets off");
+    for (const auto& [id, reach] : {std::pair(k_flue, 9.6f), {k_slippers, 6.5f}}) {
+        Wear(id, 2);
+        Release();
+        Run(1);
+        EXPECT_NEAR(mecha.Position().x, reach, 0.01f);
+        EXPECT_NEAR(Skill().SkillArea()->CursorPos()->x, reach, 0.01f);
+    }
 }
 
 TEST_F(Skills, ASuspendedWarpLeavesTheMechaWhereItWas) {
@@ -258,6 +271,22 @@ TEST_F(Skills, TheKnifeCutsInEachOfItsRounds) {
         Run(1.8);
         EXPECT_GE(Lost(boiler) - before, 12) << round;
     }
+}
+
+TEST_F(Skills, TheKnifeCutsShotsInItsWay) {
+    Order("targets off");
+    Wear(k_knifeBlock);
+    Tap(Stick());
+    Run(2);
+    const engine::Vec3 knife = mecha.MyAutomataList.Items().at(0)->Position();
+    const auto& bullet = engine::Catalogue::Get().LoadTemplate("Projectiles/Base/EnemyBullet");
+    const engine::SpawnRef shot = MainLevelScene::Instance()
+                                      ->EnemyProjectilePool()
+                                      .Spawn(bullet, knife)
+                                      .Find<BasicProjectile>();
+    shot->InitDataByTrap(AbstractProjectile::CampOfProjectile::EnemyPro, {}, nullptr);
+    Run(0.12);
+    EXPECT_FALSE(shot && shot->IsWorking());
 }
 
 // ---- The orbital strike
