@@ -1,0 +1,151 @@
+#include "enemies/testing/enemy_stage.h"
+#include "ui/controls/player_sticks.h"
+
+namespace {
+
+constexpr uint32_t k_cursor = 1401, k_popUp = 1402, k_wisp = 1403, k_backup = 1404,
+                   k_smallPopUp = 1405, k_firewall = 2401, k_watchdog = 2402, k_compiler = 2403;
+
+struct CyberEnemies : EnemyTest {
+    std::vector<Enemy*> SmallPopUps() const {
+        std::vector<Enemy*> found;
+        for (Enemy& enemy : room.CurRoomAliveEnemyList)
+            if (enemy.EnemyId == k_smallPopUp) found.push_back(&enemy);
+        return found;
+    }
+    bool Begins(const Enemy& enemy, int ability) {
+        return RunUntil([&] { return enemy.AbilityAt(ability)->IsWorking(); }, 8);
+    }
+    void Reset() {
+        level->EnemyPool().DespawnAll();
+        Run(5); // what still flies lands
+        player.AssignNewPosition({});
+        player.RecoverToBestState(true);
+    }
+};
+
+TEST_F(CyberEnemies, WhoStandsStillIsHitAndWasWarned) {
+    const struct {
+        uint32_t id;
+        int ability, damage;
+        double leastWarning;
+    } cases[] = {{k_cursor, 0, 10, 0.4},    {k_popUp, 0, 8, 0.45},   {k_smallPopUp, 0, 6, 0.45},
+                 {k_wisp, 0, 8, 0.45},      {k_firewall, 0, 8, 0.8}, {k_watchdog, 1, 15, 0.8},
+                 {k_compiler, 0, 22, 0.8}};
+    for (const auto [id, ability, damage, leastWarning] : cases)
+        for (const engine::Vec2 place : {engine::Vec2{6, 0}, {-3, 5}, {0, -6}}) {
+            SCOPED_TRACE(fmt::format("{} from {}, {}", id, place.x, place.y));
+            Reset();
+            const int before = PlayersPoints();
+
+            ASSERT_TRUE(Begins(CallUp(id, place), ability));
+            const double warnedAt = engine::Now();
+            EXPECT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 15));
+            EXPECT_GE(engine::Now() - warnedAt, leastWarning);
+            EXPECT_EQ(before - PlayersPoints(), Felt(damage));
+        }
+}
+
+TEST_F(CyberEnemies, TheCursorVanishesAndComesUpBehindThePlayerAgainAndAgain) {
+    player.MakeMeInvincible();
+    const Enemy& cursor = CallUp(k_cursor, {8, 0});
+    for (int round = 0; round < 3; round++) {
+        ASSERT_TRUE(RunUntil([&] { return cursor.IsInvisible(); }, 10));
+        const engine::Vec2 from = (cursor.Position() - player.Position()).XY();
+        ASSERT_TRUE(RunUntil([&] { return !cursor.IsInvisible(); }, 1));
+        EXPECT_LT(Dot((cursor.Position() - player.Position()).XY(), from), 0);
+        EXPECT_TRUE(RunUntil([&] { return cursor.AbilityAt(0)->IsWorking(); }, 1));
+    }
+}
+
+TEST_F(CyberEnemies, APopUpThatIsClosedOpensTwoWhichOpenNone) {
+    Enemy& popUp = CallUp(k_popUp, {5, 0});
+    Run(1);
+    Hit(popUp, 999);
+    ASSERT_EQ(SmallPopUps().size(), 2u);
+    ASSERT_TRUE(Begins(*SmallPopUps()[0], 0));
+
+    for (Enemy* small : SmallPopUps()) Hit(*small, 999);
+    EXPECT_TRUE(SmallPopUps().empty());
+}
+
+TEST_F(CyberEnemies, TheWispsOrbsFollowWhoStepsAside) {
+    const int before = PlayersPoints();
+    Enemy& wisp = CallUp(k_wisp, {6.5f, 0});
+    ASSERT_TRUE(Begins(wisp, 0));
+    Run(1);
+    wisp.Suicide();
+    player.AssignNewPosition({0, -2.5f});
+    EXPECT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 4));
+}
+
+TEST_F(CyberEnemies, TheBackupKeepsThreeCopiesAbout) {
+    player.MakeMeInvincible();
+    CallUp(k_backup, {6, 0});
+    Run(20);
+    ASSERT_EQ(SmallPopUps().size(), 3u);
+
+    Hit(*SmallPopUps()[0], 999);
+    EXPECT_EQ(SmallPopUps().size(), 2u);
+    Run(10);
+    EXPECT_EQ(SmallPopUps().size(), 3u);
+}
+
+TEST_F(CyberEnemies, TheFirewallStopsBulletsOnlyFromTheFront) {
+    player.MakeMeInvincible();
+    for (const uint32_t weapon : {1000210, 1000310, 1000410, 1000510,1000610,1000710,1000810,1001110,1001210,1001710}) {
+        SCOPED_TRACE(weapon);
+        Reset();
+        Order(fmt::format("give {}", weapon));
+        Enemy& firewall = CallUp(k_firewall, {7, 0});
+        const auto isHurtFrom = [&](float side) {
+            const int before = firewall.ShieldValue();
+            const Joystick& stick = Joystick::Get<FiringJoystick>();
+            player.AssignNewPosition(firewall.Position().XY() + engine::Vec2(5.5f * side, 0));
+            Hold(1, stick);
+            Slide(1, CenterOf(stick) + engine::Vec2(-300 * side, 0));
+            Run(0.6);
+            Lift(1);
+            Run(0.6);
+            return firewall.ShieldValue() < before;
+        };
+        ASSERT_TRUE(Begins(firewall, 0));
+        Run(1);
+        EXPECT_FALSE(isHurtFrom(-1));
+        EXPECT_TRUE(isHurtFrom(1));
+    }
+}
+
+TEST_F(CyberEnemies, TheWatchdogLandsOnItsMarkAndHoldsOnlyWhoStaysThere) {
+    for (const bool stays : {true, false}) {
+        Reset();
+        const float speed = player.CurMoveSpeed;
+        const Enemy& dog = CallUp(k_watchdog, {8, 0});
+        ASSERT_TRUE(Begins(dog, 1));
+        Run(0.3);
+        const engine::Vec3 mark = dog.Object().Child("Heading/Landing")->Position();
+        if (!stays) player.AssignNewPosition({0, 2});
+
+        Run(0.9);
+        EXPECT_LT(Distance(dog.Position().XY(), mark.XY()), 0.25f);
+        EXPECT_EQ(player.CurMoveSpeed < speed, stays);
+    }
+}
+
+TEST_F(CyberEnemies, TheCompilersLineBouncesAndItsDryRunHurtsNobody) {
+    engine::SceneObject& wall = engine::SceneObject::Create("Wall");
+    wall.SetLayer(Defination::LayerNTagDef::IObstacle);
+    wall.SetTag(Defination::LayerNTagDef::Tag_TerrainObs);
+    wall.SetPosition({-3.5f, 0});
+    wall.Add<engine::BoxCollider>().SetSize({1, 30, 2});
+
+    const int before = PlayersPoints();
+    ASSERT_TRUE(Begins(CallUp(k_compiler, {4, 4}), 0));
+    Run(1.5);
+    EXPECT_EQ(PlayersPoints(), before);
+    player.AssignNewPosition({0, -6});
+    Run(1);
+    EXPECT_EQ(before - PlayersPoints(), Felt(22));
+}
+
+} // namespace
