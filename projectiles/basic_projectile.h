@@ -84,6 +84,8 @@ public:
     void AddRayHitReject(const engine::Identified& who);
     void RemoveRayHitReject(const engine::Identified& who);
 
+    virtual bool StopsBullets() const { return false; } // hostile ones, which fly into it
+
     engine::Collider* MyNormalCollider() const;
     void ToggleProCollision(bool toggle) override;
     void SwitchCollider(int index); // this one alone is enabled

@@ -5,6 +5,7 @@
 #include "data/definitions/definitions.h"
 #include "engine/collision/queries.h"
 #include "projectiles/basic_projectile.h"
+#include "projectiles/pro_shell.h"
 #include "world/breakable_obj.h"
 
 using namespace engine;
@@ -24,19 +25,20 @@ void BasicProjectile::FlyByRay(float stride) {
     const bool cutsShots = HurtHostileProLv != LvOfHurtToHostilePro::Null;
     const uint32_t victims = RayDetectLayer & (TargetLayer | LayerBits(Layer::IGizmos) |
                                                (cutsShots ? LayerBits(Layer::IProjectile) : 0));
+    const uint32_t crossed = victims | LayerBits(Layer::IEffectObjArea);
 
     // No shot flies within the step of another one, so all may share these lists.
     static std::vector<Collider*> around;
     static std::vector<Hit> onTheWay;
 
     // A ray doesn't see what it starts in.
-    Overlaps(Shape::Capsule(from - ahead * tail, from, 0), victims, around);
+    Overlaps(Shape::Capsule(from - ahead * tail, from, 0), crossed, around);
     for (const Collider* collider : around) {
         Cross(*collider, collider->ClosestPoint(from));
         if (!IsWorking()) return;
     }
 
-    RaycastAll(from, ahead, stride + nose, victims | (RayDetectLayer & LayerBits(Layer::IObstacle)),
+    RaycastAll(from, ahead, stride + nose, crossed | (RayDetectLayer & LayerBits(Layer::IObstacle)),
                onTheWay);
     for (const Hit& hit : onTheWay) {
         Object().SetPosition(from + ahead * std::max(hit.distance - nose - k_wallGap, 0.0f));
@@ -55,6 +57,10 @@ void BasicProjectile::Cross(const Collider& collider, Vec3 point) {
     } else if (BasicProjectile* bullet = HostileBulletBehind(collider)) {
         bullet->BeEliminated();
         if (!Pierces()) EnterTheEndOfPro(TypeOfProEndLife::Naturally);
+    } else if (collider.Object().Layer() == Layer::IEffectObjArea) {
+        const auto* link = collider.Object().Find<ProCollider>(); // not every area is a shot
+        const BasicProjectile* zone = link ? link->RelativePro.Get() : nullptr;
+        if (zone && zone->StopsBullets() && zone->ProjectileCamp != ProjectileCamp) BeEliminated();
     } else if (collider.Object().Layer() == Layer::IGizmos && CrossesAnew(collider.Object()))
         Break(collider);
 }

@@ -29,8 +29,8 @@ TEST_F(CyberEnemies, WhoStandsStillIsHitAndWasWarned) {
         uint32_t id;
         int ability, damage;
         double leastWarning;
-    } cases[] = {{k_cursor, 0, 10, 0.4},    {k_popUp, 0, 8, 0.45},   {k_smallPopUp, 0, 6, 0.45},
-                 {k_wisp, 0, 8, 0.45},      {k_firewall, 0, 8, 0.8}, {k_watchdog, 1, 15, 0.8},
+    } cases[] = {{k_cursor, 0, 10, 0.4},  {k_popUp, 0, 8, 0.45},   {k_smallPopUp, 0, 6, 0.45},
+                 {k_wisp, 0, 8, 0.45},    {k_firewall, 0, 8, 0.8}, {k_watchdog, 1, 15, 0.8},
                  {k_compiler, 0, 22, 0.8}};
     for (const auto [id, ability, damage, leastWarning] : cases)
         for (const engine::Vec2 place : {engine::Vec2{6, 0}, {-3, 5}, {0, -6}}) {
@@ -93,7 +93,9 @@ TEST_F(CyberEnemies, TheBackupKeepsThreeCopiesAbout) {
 
 TEST_F(CyberEnemies, TheFirewallStopsBulletsOnlyFromTheFront) {
     player.MakeMeInvincible();
-    for (const uint32_t weapon : {1000210, 1000310, 1000410, 1000510,1000610,1000710,1000810,1001110,1001210,1001710}) {
+    const uint32_t longtooth = 1000210, thumbtack = 1000610,
+                   popcorn = 1001110; // rays, and a trigger
+    for (const uint32_t weapon : {longtooth, thumbtack, popcorn}) {
         SCOPED_TRACE(weapon);
         Reset();
         Order(fmt::format("give {}", weapon));

@@ -13,12 +13,15 @@ protected:
     void AssignRenderSortIndex() override {}
 };
 
-// A standing zone that hurts all who are inside at intervals, and stops hostile bullets.
+// A standing zone that hurts all who are inside at intervals, and stops hostile bullets. Its
+// collider belongs on the layer EffectObjArea: ray shots, and bullets that come in swarms, don't
+// look for other shots.
 class FixedMeleeRange : public NonSpritePro {
 public:
     static void Describe(engine::Fields<FixedMeleeRange>& fields);
 
     void Hide();
+    bool StopsBullets() const override { return IsWorking(); }
 
     void OnSpawned(engine::Pool& pool) override;
     void OnFrame() override;
