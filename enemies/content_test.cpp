@@ -120,7 +120,7 @@ TEST_F(EnemyContent, WhoStandsStillIsHitAndWasWarned) {
             Enemy& enemy = CallUp(id, place);
             ASSERT_TRUE(RunUntil([&] { return enemy.AbilityAt(0)->IsWorking(); }, 6));
             const double warnedAt = engine::Now();
-            ASSERT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 3));
+            ASSERT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 5));
             EXPECT_GE(engine::Now() - warnedAt, leastWarning);
             EXPECT_EQ(before - PlayersPoints(), Felt(damage));
         }

@@ -103,6 +103,7 @@ void Enemy::GetReadyToWork() {
         return;
     }
 
+    if (!IsOfBoss()) TurnToPlayersSide();
     ToggleMyAnimator(true);
     ToggleRenderSort(true);
     if (auto* weapon = CarriedWeapon()) weapon->EnterWork();
@@ -111,6 +112,12 @@ void Enemy::GetReadyToWork() {
     SuspendAllBehaviour();
     EquipOriginPassives();
     StartOnKeepAlivePAb();
+}
+
+// Or it would begin the fight by walking backwards, while its aim comes round.
+void Enemy::TurnToPlayersSide() {
+    const Player* player = Player::Current();
+    if (player && player->Position().x < Position().x) AssignAvaToward(CharacterToward::Left);
 }
 
 engine::Routine Enemy::RecycleInNextFrame() {

@@ -115,6 +115,7 @@ private:
     void ShowValuesOnBar();
     void LeaveTheLevel();
     engine::Routine KnowThePlayer();
+    void TurnToPlayersSide();
     engine::Routine RecycleInNextFrame();
 
     engine::SpawnRef<SpawnSourceWave> SpawnSourceRoomAct;

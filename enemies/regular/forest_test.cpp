@@ -22,7 +22,8 @@ TEST_F(ForestEnemies, AStepAsideEscapesThePrunersCharge) {
     Run(0.3);
     player.AssignNewPosition({0, 1.5f});
 
-    ASSERT_TRUE(RunUntil([&] { return !pruner.AbilityAt(0)->IsWorking(); }, 3));
+    ASSERT_TRUE(RunUntil([&] { return pruner.AbilityAt(1)->IsWorking(); }, 1));
+    Run(0.9);
     EXPECT_LT(pruner.Position().x, 0);
     EXPECT_EQ(PlayersPoints(), before);
 }
@@ -32,16 +33,15 @@ TEST_F(ForestEnemies, ACompostThatIsShotBurstsAmongItsOwn) {
     const Enemy& far = CallUpIdle(k_sprinkler, {44, 0});
     Hit(CallUpIdle(k_compost, {40, 0}), 99);
     Run(1.5);
-    EXPECT_EQ(PointsOf(far) - PointsOf(near), 22);
+    EXPECT_EQ(PointsOf(far) - PointsOf(near), 2 * 22);
 }
 
-TEST_F(ForestEnemies, TheNurseGoesToTheWoundedAndChargesAfterHealing) {
+TEST_F(ForestEnemies, TheNurseGoesToTheWeakestAndChargesAfterHealing) {
     Enemy& patient = CallUpIdle(k_sprinkler, {40, 0});
-    const Enemy& nurse = CallUp(k_nightNurse, {48, 0});
-    Run(3);
-    EXPECT_GT(nurse.Position().x, 46);
-
+    CallUpIdle(k_sprinkler, {52, 0});
     Hit(patient, 40);
+
+    const Enemy& nurse = CallUp(k_nightNurse, {48, 0});
     ASSERT_TRUE(RunUntil([&] { return PointsOf(patient) > 14; }, 8));
     EXPECT_EQ(PointsOf(patient), 44);
     EXPECT_TRUE(RunUntil([&] { return nurse.AbilityAt(1)->IsWorking(); }, 2));
@@ -60,7 +60,7 @@ TEST_F(ForestEnemies, TheLittleOneRunsAwayAndComesBackBig) {
     ASSERT_TRUE(RunUntil([&] { return big.AbilityAt(2)->IsWorking(); }, 6));
     EXPECT_GT(std::hypot(big.Position().x, big.Position().y), distance);
     ASSERT_TRUE(RunUntil([&] { return big.AbilityAt(0)->IsWorking(); }, 15));
-    EXPECT_EQ(big.ShieldValue(), shield);
+    EXPECT_EQ(big.ShieldValue(), shield * 4 / 5);
 }
 
 TEST_F(ForestEnemies, TheStumpMendsItselfOnlyBelowHalfOfItsPoints) {

@@ -164,6 +164,9 @@ with Rig("stump") as rig:  # a hollow trunk
 # The Pollinator's alarm, and the seed that it calls down.
 cut_out("fx_alarm", plate("-13,-64 13,-64 7,-22 -7,-22", EYE) + bar(-9, -15, 18, 17, EYE, 4),
         plate("-5,-58 5,-58 2,-30 -2,-30", EYE_CORE))
+cut_out("shot_acorn", rod("M-20,0 Q-30,-2 -35,5", WOOD_DARK, 6) +
+        shape("M-6,-17 Q26,-20 36,0 Q26,20 -6,17 Z", WOOD) + shape("M0,-22 Q-24,-22 -24,0 Q-24,22 0,22 Z", WOOD_DARK),
+        shape("M6,-16 L16,-14 L16,14 L6,16 Z", EYE) + bar(9, -7, 5, 14, EYE_CORE, 1))
 cut_out("shot_seed", leaf(0, -62, -30, -30) + leaf(0, -62, 30, -30) + leaf(0, -62, 0, -42, LEAF) +
         shape("M0,0 Q-34,-40 -14,-66 L14,-66 Q34,-40 0,0 Z", WOOD_DARK),
         shape("M-17,-42 L17,-42 L13,-30 L-13,-30 Z", EYE) + bar(-7, -39, 14, 6, EYE_CORE, 1))
