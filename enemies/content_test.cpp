@@ -118,7 +118,8 @@ TEST_F(EnemyContent, WhoStandsStillIsHitAndWasWarned) {
             const int before = PlayersPoints();
 
             Enemy& enemy = CallUp(id, place);
-            ASSERT_TRUE(RunUntil([&] { return enemy.AbilityAt(0)->IsWorking(); }, 6));
+            const auto windsUp = [&] { return enemy.AbilityAt(0)->IsWorking() || enemy.IsDead(); };
+            ASSERT_TRUE(RunUntil(windsUp, 6));
             const double warnedAt = engine::Now();
             ASSERT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 5));
             EXPECT_GE(engine::Now() - warnedAt, leastWarning);

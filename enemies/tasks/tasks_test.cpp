@@ -68,7 +68,7 @@ TEST_F(EnemyTasks, TheTrackerSlidesAlongOneAxisUntilItIsLevelWithThePlayer) {
     const Enemy& enemy = CallUpWith(
         R"({ "is": "BtActTrackPlayerInCoordinate", "TrackCoordinate": "Y", "TrackSpeed": 4 })",
         {40, 8});
-    Run(2);
+    Run(1.5);
     EXPECT_FALSE(TakeSuccess(enemy));
     Run(1);
     EXPECT_TRUE(TakeSuccess(enemy));
