@@ -31,7 +31,7 @@ TEST_F(CyberEnemies, WhoStandsStillIsHitAndWasWarned) {
         double leastWarning;
     } cases[] = {{k_cursor, 0, 10, 0.4},  {k_popUp, 0, 8, 0.45},   {k_smallPopUp, 0, 6, 0.45},
                  {k_wisp, 0, 8, 0.45},    {k_firewall, 0, 8, 0.8}, {k_watchdog, 1, 15, 0.8},
-                 {k_compiler, 0, 22, 0.8}};
+                 {k_compiler, 0, 16, 0.8}};
     for (const auto [id, ability, damage, leastWarning] : cases)
         for (const engine::Vec2 place : {engine::Vec2{6, 0}, {-3, 5}, {0, -6}}) {
             SCOPED_TRACE(fmt::format("{} from {}, {}", id, place.x, place.y));
@@ -147,7 +147,19 @@ TEST_F(CyberEnemies, TheCompilersLineBouncesAndItsDryRunHurtsNobody) {
     EXPECT_EQ(PlayersPoints(), before);
     player.AssignNewPosition({0, -6});
     Run(1);
-    EXPECT_EQ(before - PlayersPoints(), Felt(22));
+    EXPECT_EQ(before - PlayersPoints(), Felt(16));
+}
+
+TEST_F(CyberEnemies, NeitherWallNorLineOutlivesItsOwner) {
+    for (const uint32_t id : {k_firewall, k_compiler}) {
+        Enemy& enemy = CallUp(id, {6, 0});
+        ASSERT_TRUE(Begins(enemy, 0));
+        Run(1.5);
+        ASSERT_FALSE(level->EnemyProjectilePool().Spawned().empty());
+        Hit(enemy, 9999);
+        Run(0.2);
+        EXPECT_TRUE(level->EnemyProjectilePool().Spawned().empty()) << id;
+    }
 }
 
 } // namespace
