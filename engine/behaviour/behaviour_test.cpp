@@ -140,6 +140,18 @@ TEST_F(Behaviour, AChangedConditionEndsWhatItHasLetThrough) {
     EXPECT_EQ(Tick(), "B ");
 }
 
+TEST_F(Behaviour, ConditionsBeforeTheOneThatTookOverAreStillWatched) {
+    s_answers["sees"] = TaskStatus::Success;
+    s_answers["near"] = TaskStatus::Failure;
+    const Json attack = Over("Sequence", {Ask("sees"), Ask("near"), Act("A")}, {{"watch", "Both"}});
+    Plant(Over("Selector", {attack, Act("B")}));
+    Tick();
+    s_answers["near"] = TaskStatus::Success;
+    EXPECT_EQ(Tick(), "sees near B! B) near( near near) A( A ");
+    s_answers["sees"] = TaskStatus::Failure;
+    EXPECT_EQ(Tick(), "sees A! A) sees( sees sees) B( B ");
+}
+
 TEST_F(Behaviour, ATaskMayEndTheLifeOfItsActorAndTheNextOneIsNew) {
     Json counting = Act("yes");
     counting["counter"] = "Count";
@@ -157,6 +169,23 @@ TEST_F(Behaviour, ATaskMayEndTheLifeOfItsActorAndTheNextOneIsNew) {
     EXPECT_EQ(Tick(), "A back A) ");
     s_inTick = nullptr;
     EXPECT_EQ(Tick(), "yes( yes yes) A( A ");
+}
+
+TEST_F(Behaviour, ATemplateGivesVariablesItsOwnObjectsInEachLife) {
+    Plant(Act("A"), {{"Gun", "SharedObject"}});
+    SceneObject& gun = SceneObject::CreateTemplate("Gun");
+    gun.SetParent(source);
+    FieldReader reader(FieldReader::Unknown::Refused, [&](auto&&...) { return &gun; });
+    reader.Read(ClassOf<BehaviourTree>(), source->Find<BehaviourTree>(),
+                Json::parse(R"({"m_values": {"Gun": {"is": "SharedObject", "value": "Gun"}}})"));
+
+    for (int life = 0; life < 2; life++) {
+        Despawn(tree->Object());
+        Spawn();
+        const SceneObject* own = tree->Object().Child("Gun");
+        ASSERT_TRUE(own);
+        EXPECT_EQ(tree->Variable<SpawnRef<SceneObject>>("Gun")->Get(), own);
+    }
 }
 
 TEST_F(Behaviour, WhatATaskThrowsIsAFailure) {

@@ -95,14 +95,17 @@ bool TreeRun::Start(BehaviourTask& task) {
     task.m_isRunning = true;
     task.m_startedAt = m_ticks;
     task.m_answer = TaskStatus::Inactive;
-    for (BehaviourTask* child : task.m_children) child->m_answer = TaskStatus::Inactive;
+
+    // One that goes on at a changed condition still watches those that had answered before it.
+    const bool resumes = m_changed && m_changed->m_parent == &task;
+    ForgetAnswers(task, resumes ? m_changed->m_answeredAt : 0);
     if (!task.m_children.empty())
         if (auto* composite = dynamic_cast<CompositeTask*>(&task))
             composite->m_lastStatus = TaskStatus::Inactive;
 
     return Guarded(task, [&] {
         task.OnStart();
-        if (m_changed && m_changed->m_parent == &task) TurnTo(*m_changed);
+        if (resumes) TurnTo(*m_changed);
     });
 }
 
@@ -142,11 +145,14 @@ void TreeRun::AskWatched() {
 
 // The child is to run again, and what its siblings have answered since is void.
 void TreeRun::AbortTo(BehaviourTask& child) {
-    for (BehaviourTask* sibling : child.m_parent->m_children) {
-        End(*sibling, Reason::Aborted);
-        if (sibling->m_answeredAt >= child.m_answeredAt) sibling->m_answer = TaskStatus::Inactive;
-    }
+    for (BehaviourTask* sibling : child.m_parent->m_children) End(*sibling, Reason::Aborted);
+    ForgetAnswers(*child.m_parent, child.m_answeredAt);
     Guarded(*child.m_parent, [&] { TurnTo(child); });
+}
+
+void TreeRun::ForgetAnswers(const BehaviourTask& parent, uint64_t since) {
+    for (BehaviourTask* child : parent.m_children)
+        if (child->m_answeredAt >= since) child->m_answer = TaskStatus::Inactive;
 }
 
 void TreeRun::TurnTo(BehaviourTask& child) {

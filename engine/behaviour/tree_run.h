@@ -24,13 +24,14 @@ private:
     struct Watched {
         BehaviourTask* condition;
         CompositeTask* composite;
-        CompositeTask* above; // absent when no siblings follow each other there
+        CompositeTask* above; // absent at the root and below a decorator
     };
 
     void PointAtOwnParts(UntypedRef& ref) const;
     void AskWatched();
     CompositeTask* WhoWouldAbort(const Watched& watched) const;
     void AbortTo(BehaviourTask& child);
+    static void ForgetAnswers(const BehaviourTask& parent, uint64_t since); // of its children
     static void TurnTo(BehaviourTask& child);
     bool Start(BehaviourTask& task);
     void End(BehaviourTask& task, Reason reason);
