@@ -6,6 +6,7 @@
 #include "actions/spawning/spawn_enemies.h"
 #include "enemies/abilities/summoning.h"
 #include "enemies/actor/indie_weapon.h"
+#include "engine/animation/animator.h"
 #include "engine/navigation/navigation.h"
 #include "engine/testing/authored.h"
 #include "game/range/testing/played_range.h"
@@ -187,6 +188,26 @@ TEST_F(EnemyActionsTest, AStraightMoveArrivesAlsoFromItsTargetAndUndoesOnlyWhatI
     }
 }
 
+TEST_F(EnemyActionsTest, ARunThatIsSuspendedEarlyTakesBackNothingOfTheRunBefore) {
+    using Toggle = AbActToggleEneIndieWeapon;
+    auto& hide = AddAction<Toggle>();
+    Authored<Toggle::FuncOfToggle>(hide, "ToggleFunc") = Toggle::FuncOfToggle::Hide;
+    auto& show = AddAction<Toggle>();
+    auto& move = AddAction<AbActMoveToTargetPos>();
+    move.TranToMove = PointAt({1, 1});
+    move.TargetPos = PointAt({3, 1});
+    Authored<float>(move, "MoveSpd") = 10;
+    const std::vector<BasicAbAction*> actions{&hide, &move, &show};
+    for (BasicAbAction* action : actions) action->ReadyToExeAction();
+    range.Run(0.3);
+
+    for (BasicAbAction* action : actions) action->CheckExeCondition();
+    hide.ReadyToExeAction();
+    for (BasicAbAction* action : actions) action->SuspendAction();
+    EXPECT_TRUE(enemy.IndieWeaponObj->MainPart->Active());
+    EXPECT_EQ(move.TranToMove->Position().x, 3);
+}
+
 TEST_F(EnemyActionsTest, AMoveAlongAWayArrivesThoughItWasPushedAside) {
     auto& move = AddAction<AbActMoveToTargetTransform>();
     move.TargetTran = PointAt({7, 0});
@@ -213,6 +234,68 @@ TEST_F(EnemyActionsTest, AWeaponIsPutBackOnlyByAToggleThatRan) {
     EXPECT_FALSE(weapon.Active());
     hide.SuspendAction();
     EXPECT_TRUE(weapon.Active());
+}
+
+TEST_F(EnemyActionsTest, AnAimLineIsSwitchedOnWarnsAndIsTakenBackStepByStep) {
+    BehavAvaIndieWeapon& weapon = *enemy.IndieWeaponObj;
+    auto& laser = AddAction<AbActToggleEneAimLaser>();
+    auto& warn = AddAction<AbActModifEnemyAimLine>();
+    using Look = Effect_AimLaser::StateOfAimLaer;
+    Authored<Look>(warn, "AimLaserTargetState") = Look::Warning;
+    EXPECT_FALSE(laser.CheckExeCondition());
+
+    weapon.AimLaserPrefab = Template("EffectGroup/AimLaser");
+    laser.ReadyToExeAction();
+    range.Run(0.1);
+    ASSERT_TRUE(weapon.MyAimLaserEffect);
+    const auto look = [&] {
+        range.Frames(1);
+        return weapon.MyAimLaserEffect->MyAnimator->State().name;
+    };
+    warn.ReadyToExeAction();
+    EXPECT_EQ(look(), "Warning");
+    warn.SuspendAction();
+    EXPECT_EQ(look(), "Idle");
+    laser.SuspendAction();
+    range.Run(0.1);
+    EXPECT_FALSE(weapon.MyAimLaserEffect);
+}
+
+TEST_F(EnemyActionsTest, AnActionPlaysAStateOfTheBody) {
+    auto& play = AddAction<AbActEnemyPlayTargetAnim>();
+    Authored<std::string>(play, "BodyTargetStateName") = "ShutDownState";
+    play.ReadyToExeAction();
+    range.Frames(1);
+    EXPECT_EQ(enemy.MyAnim->State().name, "ShutDownState");
+}
+
+TEST_F(EnemyActionsTest, ThoseWhomTheRadarHasFoundChangeTheirState) {
+    auto& change = AddAction<AbActChangeOwnerSearchedAvaSpecState>();
+    using State = BehavAvatar::TagOfSpecState;
+    Authored<State>(change, "TargetSpecState") = State::SpecState02;
+    enemy.SearchedTargetObjList = {&range.Mecha().Object()};
+    EXPECT_FALSE(change.CheckExeCondition());
+
+    Enemy& ironBall = *range.Room().CallUp(2301, {6, 2});
+    enemy.SearchedTargetObjList.push_back(&ironBall.Object());
+    change.ReadyToExeAction();
+    EXPECT_TRUE(ironBall.CheckSpecificStateByIndex(2));
+}
+
+TEST_F(EnemyActionsTest, AnEnemyIsTakenAwayAfterTheWarningAndNobodyIsTold) {
+    const engine::SpawnRef mite = range.Room().CallUp(1101, {8, 2});
+    auto& despawn = AddAction<AbActDespawnEnemy>();
+    despawn.TargetEnemy = mite.Get();
+    Authored<float>(despawn, "RecycleDely") = 0.5f;
+    Authored<bool>(despawn, "IsRecycleByEnemyEffect") = true;
+    despawn.OnReadyToRecycleEnemey.Connect([] { ADD_FAILURE(); });
+    despawn.ReadyToExeAction();
+    range.Run(0.4);
+    EXPECT_EQ(range.Room().CurRoomAliveEnemyList.Count(), 2);
+
+    despawn.ReadyToExeAction(); // does not put it off
+    range.Run(0.2);
+    EXPECT_EQ(range.Room().CurRoomAliveEnemyList.Items(), std::vector{&enemy});
 }
 
 TEST_F(EnemyActionsTest, SummonsTakeTheirPointsInTurnAndAreAllTakenAwayAgain) {

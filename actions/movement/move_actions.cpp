@@ -20,7 +20,14 @@ void AbActMoveToTargetPos::Describe(Fields<AbActMoveToTargetPos>& fields) {
     fields.Add<&A::TranToMove, &A::TargetPos, &A::MoveSpd, &A::ActAfterMoveComplete>();
 }
 
+// Its ability begins anew: a suspension must not take back the move of an earlier run.
+bool AbActMoveToTargetPos::CheckSpecificExtraCond() {
+    m_hasMovedSinceCheck = m_MoveCoro.IsRunning();
+    return true;
+}
+
 void AbActMoveToTargetPos::ExecuteAction() {
+    m_hasMovedSinceCheck = true;
     if (!TranToMove) return;
 
     m_OriPos = TranToMove->Position();
@@ -29,7 +36,7 @@ void AbActMoveToTargetPos::ExecuteAction() {
 
 void AbActMoveToTargetPos::StopWork() {
     m_MoveCoro.Stop();
-    UndoOnce();
+    if (m_hasMovedSinceCheck) UndoOnce();
 }
 
 void AbActMoveToTargetPos::Undo() {
@@ -83,14 +90,11 @@ std::vector<Vec3> AbActMoveToTargetTransform::FindWay() const {
 }
 
 Routine AbActMoveToTargetTransform::Follow(std::vector<Vec3> way) {
+    const auto speed = [this] { return UseOwnerMoveSpeed ? MyEnemy->CurMoveSpeed : MoveSpeed; };
     for (const Vec3 corner : way) {
-        while (MyEnemy->Object().Position().XY() != corner.XY()) {
-            co_await NextFrame();
-            StepTowards(MyEnemy->Object(), corner,
-                        UseOwnerMoveSpeed ? MyEnemy->CurMoveSpeed : MoveSpeed);
-        }
+        do co_await NextFrame();
+        while (!StepTowards(MyEnemy->Object(), corner, speed()));
     }
-    co_await NextFrame();
 
     m_MoveCoro = {};
     if (OnMoveCompleteAct) OnMoveCompleteAct->ReadyToExeAction();

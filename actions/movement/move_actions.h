@@ -12,6 +12,7 @@ public:
     engine::Ref<engine::SceneObject> TargetPos;
 
 protected:
+    bool CheckSpecificExtraCond() override;
     void ExecuteAction() override;
     void StopWork() override;
     void Undo() override;
@@ -23,6 +24,7 @@ private:
     engine::Ref<BasicAbAction> ActAfterMoveComplete;
 
     engine::Vec3 m_OriPos; // at the last execution
+    bool m_hasMovedSinceCheck = false;
     engine::RoutineHandle m_MoveCoro;
 };
 
