@@ -8,17 +8,25 @@
 
 namespace {
 
+struct SharedPanel : engine::Component, ICellSelectOutData {
+    FreeCells cells;
+
+    FreeCells& SharedCells() override { return cells; }
+};
+
 // Five columns and three rows of cells 2 by 2, from (0, 6) to (10, 0).
 struct CellPanelTest : testing::Test {
     engine::HeadlessScene scene;
-    AbActCellPanelAndSelectCell& panel = scene.Add<AbActCellPanelAndSelectCell>();
     engine::SceneObject& marker = At(0, 0);
+    AbActCellPanelAndSelectCell& panel = AddPanel();
 
-    CellPanelTest() {
+    AbActCellPanelAndSelectCell& AddPanel() {
+        auto& panel = scene.Add<AbActCellPanelAndSelectCell>();
         panel.IfNeedAvaOwner = panel.IfNeedOwnerAlive = false;
         engine::Authored<float>(panel, "CellX") = engine::Authored<float>(panel, "CellY") = 2;
         engine::Authored<engine::Ref<engine::SceneObject>>(panel, "EffectTran") = &marker;
         panel.UpdateBoundary(At(0, 6), At(10, 0));
+        return panel;
     }
 
     static engine::SceneObject& At(float x, float y) {
@@ -52,6 +60,20 @@ TEST_F(CellPanelTest, ACellThatIsReturnedTwiceIsFreeOnce) {
     panel.WhenCellEmpty({3, 1});
     EXPECT_EQ(TakeAll(), "00000 00010 00000");
     EXPECT_EQ(marker.Position(), engine::Vec3(7, 3));
+}
+
+TEST_F(CellPanelTest, ActionsThatShareAPanelLayItOutOnce) {
+    auto& other = AddPanel();
+    engine::SceneObject& room = scene.Add<SharedPanel>().Object();
+    for (auto* action : {&panel, &other})
+        engine::Authored<engine::Ref<engine::SceneObject>>(*action, "OutsideData") = &room;
+    other.UpdateExBoundary(At(0, 6), At(10, 2));
+    other.ReadyToExeAction();
+
+    std::string expected = "00000 00000 11111";
+    expected.at(size_t(12 + other.LastIndex().column)) = '0';
+    EXPECT_EQ(TakeAll(), expected);
+    EXPECT_FALSE(other.CheckExeCondition());
 }
 
 TEST_F(CellPanelTest, AnAreaNarrowerThanACellHasNone) {

@@ -197,8 +197,8 @@ AbActDespawnEnemy::Enemies AbActDespawnEnemy::OfAbilityAndTarget() const {
 void AbActDespawnEnemy::ShowEffectOn(const Enemy& enemy) const {
     if (!EffectBeforeDespawn) return;
 
-    const int enemys = enemy.BaseSprite()->Order();
-    const int orders[] = {FixedLayer, enemys + 5, enemys - 5};
+    const int ofEnemy = enemy.BaseSprite()->Order();
+    const int orders[] = {FixedLayer, ofEnemy + 5, ofEnemy - 5};
     if (auto* effect =
             EffectPool().Spawn(*EffectBeforeDespawn, enemy.Position()).Find<EffectAnimObj>())
         effect->AssignSpriteRenderSort(orders[int(AdditEffectSortOrder)]);

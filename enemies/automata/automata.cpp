@@ -173,7 +173,7 @@ Routine Automata::DelyDead() {
 
 void Automata::StartFloating() {
     VirtualAmMotionAb->ReadyToExeAbility();
-    if (FollowsPlayer()) FlipWithPlayerToward();
+    if (VirtualAmMotionAb->MotionType == Motion::Follow) FlipWithPlayerToward();
 }
 
 void Automata::PlayCallOutAnim() {

@@ -1,10 +1,13 @@
 #include "enemies/automata.h"
 
+#include "actions/automata/am_attacks.h"
 #include "enemies/automata/am_abilities.h"
 #include "enemies/automata/automata_manager.h"
 #include "enemies/automata/warden_pillar.h"
 #include "engine/pool.h"
+#include "engine/testing/authored.h"
 #include "equipment/basic_armor.h"
+#include "game/effects/owned_effects.h"
 #include "game/range/testing/played_range.h"
 #include "projectiles/abstract_projectile.h"
 
@@ -26,6 +29,13 @@ struct AutomataTest : testing::Test {
     int Lost(const Enemy& enemy) const {
         return enemy.CurMaxStructV - enemy.StructValue() + enemy.CurMaxShieldV -
                enemy.ShieldValue();
+    }
+    AbActAmP2PDmgOrHeal& AddTouch(Automata& am, Enemy& target, float value) {
+        auto& touch = range.Add<AbActAmP2PDmgOrHeal>(&am.Object());
+        touch.TotalInitAbAction(*am.AbilityAt(0));
+        engine::Authored<float>(touch, "DealValue") = value;
+        am.ForceToGetAvaAsTarget(&target);
+        return touch;
     }
     void ReachHighestSkillLevel() {
         mecha.GlobalAAbStrengthDeltaV += 200;
@@ -210,6 +220,66 @@ TEST_F(AutomataTest, TheCopierFiresTheShotOfTheWeaponInHand) {
     EXPECT_EQ(shots[0]->Find<AbstractProjectile>()->ExtraOriDmg, 12); // the Longtooth's
 }
 
+TEST_F(AutomataTest, ATouchHurtsAndPushesAwayWithinItsReach) {
+    Enemy& crawler = *range.Room().CallUp(1102, {9, 0});
+    crawler.StopWorking();
+    range.Run(1);
+    auto& touch = AddTouch(Summon(Pillar), crawler, 10);
+    using Push = AbstractProjectile::LevelOfHitBehavLim;
+    engine::Authored<Push>(touch, "HitBackLv") = Push::Lv1;
+    engine::Authored<float>(touch, "HitBackVelocity") = 10;
+    engine::Authored<float>(touch, "HitBackTime") = 0.3f;
+    touch.ReadyToExeAction();
+    EXPECT_EQ(Lost(crawler), 0);
+
+    crawler.PlaceMeAtAPos({-3, 0});
+    touch.ReadyToExeAction();
+    range.Run(0.5);
+    EXPECT_EQ(Lost(crawler), 10);
+    EXPECT_LT(crawler.Position().x, -3.5f);
+}
+
+TEST_F(AutomataTest, ATouchHealsAShareOfTheMostAndOnlyWhoNeedsIt) {
+    using Touch = AbActAmP2PDmgOrHeal;
+    Enemy& target = range.Target();
+    auto& touch = AddTouch(Summon(Pillar), target, 0.25f);
+    engine::Authored<Touch::TypeOfDeal>(touch, "DealType") = Touch::TypeOfDeal::Heal;
+    engine::Authored<Touch::TypeOfValueCalcu>(touch, "ValueCalcuType") =
+        Touch::TypeOfValueCalcu::RateByMaxValue;
+    EXPECT_FALSE(touch.CheckExeCondition());
+
+    target.MaxStructValue = target.CurMaxStructV = 300;
+    target.MaxShieldValue = target.CurMaxShieldV = 100;
+    target.AdjustCurStructV(50);
+    touch.ReadyToExeAction();
+    EXPECT_EQ(target.StructValue(), 150);
+}
+
+TEST_F(AutomataTest, HelpersSecondAnAttackFromWhereTheyStand) {
+    range.Order("targets off; give 241105");
+    Summon(Pillar).PlaceMeAtAPos({-4, 0});
+    mecha.Hooks.Fire(TypeOfTriggerAction::OnOwnerAtk);
+    const auto shots = level.PlayerProjectilePool().Spawned();
+    ASSERT_EQ(shots.size(), 1u);
+    range.Frames(2);
+    EXPECT_NEAR(shots[0]->Position().x, -4, 1);
+}
+
+TEST_F(AutomataTest, OneHelperTakesTheBlameForADeadlyHit) {
+    range.Order("targets off; give 241106; automaton 1; automaton 1; hurt 5000");
+    EXPECT_TRUE(mecha.IsAlive());
+    EXPECT_EQ(Helpers().size(), 1u);
+}
+
+TEST_F(AutomataTest, OneComesOutOfAFlashReadyToWork) {
+    const auto& flash = engine::Catalogue::Get().LoadTemplate("EffectGroup/AmSummon");
+    EffectPool().Spawn(*flash.Find<AmSummonEffect>(), engine::Vec3()).AssignRelativeObj(Lamp);
+    EXPECT_FALSE(mecha.IfHasAm());
+    range.Run(2);
+    ASSERT_EQ(Helpers().size(), 1u);
+    EXPECT_TRUE(Helpers()[0]->MyHPBar);
+}
+
 TEST_F(AutomataTest, ALineBetweenPillarsHurtsWhoStandsInItUntilOneOfThemFalls) {
     Enemy& target = range.Target();
     const auto pillarAt = [&](engine::Vec2 place) -> WardenPillar& {
@@ -242,6 +312,24 @@ TEST_F(AutomataTest, DovesPeckAtTheFlagAndComeHomeWhenItsTimeIsUp) {
 
     range.Run(8); // not yet as long as a recall by force would take
     EXPECT_FALSE(mecha.IfHasAm());
+}
+
+TEST_F(AutomataTest, DovesThatCannotCatchUpAreRecalledByForceAndTheSkillIsFreeAgain) {
+    range.Order("targets off; give 2001010");
+    range.Run(0.5);
+    UseArmorSkill();
+    range.Run(9.5);
+    for (int leaps = 0; leaps < 10; leaps++) {
+        range.Order(leaps % 2 ? "go 9 -6" : "go -9 -6");
+        range.Run(0.5);
+    }
+    EXPECT_EQ(Helpers().size(), 6u);
+    range.Run(0.6);
+    EXPECT_FALSE(mecha.IfHasAm());
+
+    UseArmorSkill();
+    range.Run(6);
+    EXPECT_EQ(Helpers().size(), 6u);
 }
 
 TEST_F(AutomataTest, AtTheHighestLevelAPillarShutsDownWhoStandsNear) {

@@ -143,5 +143,4 @@ void FlightFlagOfAC::ReturnToBase() {
 Routine FlightFlagOfAC::ReturnTimer() {
     co_await Seconds(double(m_MaxReturnTime));
     MiniACAb->ForceRecycleAllFv();
-    CancleReturnTimer(); // which that has started anew
 }

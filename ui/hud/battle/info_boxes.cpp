@@ -24,8 +24,10 @@ void AutoAddPureInforBoxUI::AssignTextBoxValue(std::span<const std::string> strL
         auto& line = UIManager::Instance()->UIPool().Spawn(TextPre->Object(), TextParent.Get());
         TextBoxList.push_back(line.Find<engine::Label>());
     }
-    for (; TextBoxList.size() > strList.size(); TextBoxList.pop_back())
-        engine::Despawn(TextBoxList.back()->Object());
+    for (; TextBoxList.size() > strList.size(); TextBoxList.pop_back()) {
+        engine::SceneObject& line = TextBoxList.back()->Object();
+        IsSpawned(line) ? engine::Despawn(line) : line.SetActive(false); // it came with the box
+    }
     BasicPureInfoBoxUI::AssignTextBoxValue(strList);
 }
 
