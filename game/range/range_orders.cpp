@@ -94,6 +94,7 @@ void CallUpAutomaton(Order& order) {
         AutomataManager::Instance().SpawnAutomataByID(order.Next<uint32_t>(), order.player);
     if (!automata) throw std::invalid_argument("there is no such automaton");
     automata->ActiveAndGetReady();
+    automata->InitMyHpBar();
 }
 
 void SendWave(Order& order) {
