@@ -29,18 +29,16 @@ void RadarDetecter::AssignSearchData(const SearchData& data) {
     SearchBreakTime = data.breakTime.value_or(SearchBreakTime);
 }
 
+// A whole frame passes first, in which what was spawned together with the radar finds its place.
 void RadarDetecter::StartSearchingTarget() {
-    if (SearchType == TypeOfSearch::Once) {
-        Start(SearchOnce());
-        return;
-    }
-    m_searching.Stop();
-    m_searching = Start(SearchAgainAndAgain());
+    if (!Object().Active() || m_dueAt <= Now()) return;
+    m_dueAt = Now();
+    m_notBeforeFrame = engine::FrameNumber() + 2;
 }
 
 void RadarDetecter::StopSearchingTarget() {
     if (SearchType != TypeOfSearch::ContinueSearch) return;
-    StopRoutines();
+    m_dueAt = engine::k_never;
     OnSearchEndExtraEvent.Raise(*this);
 }
 
@@ -63,25 +61,33 @@ void RadarDetecter::OnDespawned() {
 
 // ---- Searching
 
-engine::Routine RadarDetecter::SearchOnce() {
-    do {
-        co_await engine::NextFrame();
-        co_await engine::NextStep();
-    } while (!MainLevelScene::Instance()->IsOngoing());
-
-    const engine::SpawnRef<RadarDetecter> self = this; // whoever hears may give it back
-    SelectTargetObjList(Discover());
-    UpdateTargetEvent.Raise(FinalTargetObjList, FinalTargetDistanceList);
-    if (self) OnSearchEndExtraEvent.Raise(*this);
+// They are few, and stable_sort would ask for memory.
+static void SortKeepingTies(std::vector<Candidate>& candidates, auto rankOf) {
+    for (auto next = candidates.begin(); next != candidates.end(); ++next) {
+        const auto rank = std::invoke(rankOf, *next);
+        const auto place = std::ranges::upper_bound(candidates.begin(), next, rank, {}, rankOf);
+        std::rotate(place, next, next + 1);
+    }
 }
 
-engine::Routine RadarDetecter::SearchAgainAndAgain() {
+void RadarDetecter::OnPhysicsStep() {
     static constexpr float k_shortestBreak = 0.2f;
-    for (;;) {
-        const double next = Now() + double(std::max(SearchBreakTime, k_shortestBreak));
-        co_await SearchOnce();
-        co_await engine::Seconds(next - Now());
-    }
+
+    if (Now() < m_dueAt || engine::FrameNumber() < m_notBeforeFrame) return;
+    if (!MainLevelScene::Instance()->IsOngoing()) return;
+    m_dueAt = SearchType == TypeOfSearch::Once
+                  ? engine::k_never
+                  : Now() + double(std::max(SearchBreakTime, k_shortestBreak));
+
+    Discover();
+    ApplyExcludeRules();
+    SortKeepingTies(DiscObjDataList, &Candidate::Distance);
+    ApplyExtraRule();
+    SelectTargetObjList();
+
+    const engine::SpawnRef<RadarDetecter> self = this; // whoever hears may give it back
+    UpdateTargetEvent.Raise(FinalTargetObjList, FinalTargetDistanceList);
+    if (self) OnSearchEndExtraEvent.Raise(*this);
 }
 
 // On the layers of actors it is the actor, if one may aim at it; elsewhere whatever is there.
@@ -100,44 +106,29 @@ static SceneObject* TargetBehind(const engine::Collider& collider) {
     return &avatar->Object();
 }
 
-RadarDetecter::Candidates RadarDetecter::Discover() const {
+void RadarDetecter::Discover() {
     const engine::Vec3 here = Object().Position();
-    Candidates found;
-    for (const engine::Collider* collider :
-         engine::Overlaps(engine::Shape::Sphere(here, SearchRadius), TargetObjLayerMask)) {
+    engine::Overlaps(engine::Shape::Sphere(here, SearchRadius), TargetObjLayerMask, m_touched);
+    DiscObjDataList.clear();
+    for (const engine::Collider* collider : m_touched) {
         SceneObject* target = TargetBehind(*collider);
-        if (target && std::ranges::count(found, target, &Candidate::DiscoveredObj) == 0)
-            found.push_back({target, Distance(target->Position(), here)});
+        if (target && std::ranges::count(DiscObjDataList, target, &Candidate::DiscoveredObj) == 0)
+            DiscObjDataList.push_back({target, Distance(target->Position(), here)});
     }
-    return found;
 }
 
-void RadarDetecter::SelectTargetObjList(Candidates candidates) {
-    static constexpr int k_mostTargets = 10;
-
+void RadarDetecter::ApplyExcludeRules() {
     for (const RuleOfExclude rule : ExcludeElementsRules)
-        std::erase_if(candidates, [rule](const Candidate& candidate) {
+        std::erase_if(DiscObjDataList, [rule](const Candidate& candidate) {
             const auto* avatar = candidate.DiscoveredObj->Find<BasicAvatar>();
             return avatar && ((rule == RuleOfExclude::InvisibleAva && avatar->IsInvisible()) ||
                               (rule == RuleOfExclude::InvincibleAva && avatar->Invincible));
         });
     for (const auto& rule : ExcludeFunctionByOutsideList)
-        if (rule) rule->ExecuteExclude(candidates);
-
-    std::ranges::stable_sort(candidates, {}, &Candidate::Distance);
-    ApplyExtraRule(candidates);
-    const size_t most = std::clamp(MaxNumOfTargetObj, 1, k_mostTargets);
-    if (IfLimitTargetNum && candidates.size() > most) candidates.resize(most);
-
-    FinalTargetObjList.clear();
-    FinalTargetDistanceList.clear();
-    for (const auto [target, distance] : candidates) {
-        FinalTargetObjList.push_back(target);
-        FinalTargetDistanceList.push_back(distance);
-    }
+        if (rule) rule->ExecuteExclude(DiscObjDataList);
 }
 
-void RadarDetecter::ApplyExtraRule(Candidates& candidates) const {
+void RadarDetecter::ApplyExtraRule() {
     using enum ExtraRuleOfSearch;
     if (ExtraSearchRule == NoRule) return;
 
@@ -152,8 +143,22 @@ void RadarDetecter::ApplyExtraRule(Candidates& candidates) const {
             return -enemy->ShieldValue();
         return {};
     };
-    std::erase_if(candidates, std::not_fn(rankOf));
-    std::ranges::stable_sort(candidates, {}, rankOf);
+    std::erase_if(DiscObjDataList, std::not_fn(rankOf));
+    SortKeepingTies(DiscObjDataList, rankOf);
+}
+
+void RadarDetecter::SelectTargetObjList() {
+    static constexpr int k_mostTargets = 10;
+
+    const size_t most = std::clamp(MaxNumOfTargetObj, 1, k_mostTargets);
+    if (IfLimitTargetNum && DiscObjDataList.size() > most) DiscObjDataList.resize(most);
+
+    FinalTargetObjList.clear();
+    FinalTargetDistanceList.clear();
+    for (const auto [target, distance] : DiscObjDataList) {
+        FinalTargetObjList.push_back(target);
+        FinalTargetDistanceList.push_back(distance);
+    }
 }
 
 void RadarRule_SelectWithEnemyID::Describe(engine::Fields<RadarRule_SelectWithEnemyID>& fields) {

@@ -2,7 +2,6 @@
 
 #include "engine/base/vec.h"
 #include "engine/component.h"
-#include "engine/routine.h"
 #include "engine/signal.h"
 
 #include <optional>
@@ -11,7 +10,8 @@
 class BasicRadarExcludeFunction;
 
 // The one way in which anybody looks for targets: who is within a radius, the nearest first. A
-// search answers after a frame and a physics step, and not while the level is being built.
+// search answers after a frame and a physics step, and not while the level is being built. Once its
+// lists are long enough it allocates nothing.
 //     radar.ClearMyEvent();
 //     radar.UpdateTargetEvent.Connect(this, [this](auto targets, auto distances) { ... });
 //     radar.AssignSearchData({.layers = LayerBits(IEnemy), .radius = 8, .maxTargets = 3});
@@ -48,13 +48,15 @@ public:
     bool CheckIfContainTheLayer(int layer) const { return TargetObjLayerMask >> layer & 1; }
 
     void AssignSearchData(const SearchData& data);
-    void StartSearchingTarget();
-    void StopSearchingTarget(); // one that searches again and again
+    void StartSearchingTarget(); // one that is under way answers for this start, too
+    void StopSearchingTarget();  // one that searches again and again
     void ClearMyEvent();
 
     RadarDetecter& SpawnInstanceAtPos(engine::Vec3 position) const; // a copy of this one
     void DespawnSelf();
 
+    void OnPhysicsStep() override;
+    void OnDisable() override { m_dueAt = engine::k_never; }
     void OnDespawned() override;
 
     uint32_t TargetObjLayerMask = 0;
@@ -73,15 +75,15 @@ public:
     std::vector<float> FinalTargetDistanceList;
 
 private:
-    using Candidates = std::vector<DiscoveredObjStruct>;
+    void Discover();
+    void ApplyExcludeRules();
+    void ApplyExtraRule();
+    void SelectTargetObjList();
 
-    engine::Routine SearchOnce();
-    engine::Routine SearchAgainAndAgain();
-    Candidates Discover() const;
-    void SelectTargetObjList(Candidates candidates);
-    void ApplyExtraRule(Candidates& candidates) const;
-
-    engine::RoutineHandle m_searching;
+    double m_dueAt = engine::k_never; // from then on it owes an answer
+    int64_t m_notBeforeFrame = 0;
+    std::vector<engine::Collider*> m_touched;
+    std::vector<DiscoveredObjStruct> DiscObjDataList; // the candidates of a search
 };
 
 // A further rule for whom a radar leaves out.

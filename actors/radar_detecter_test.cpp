@@ -50,4 +50,16 @@ TEST_F(RadarDetecterTest, SearchesFiveTimesASecondAtMostUntilItIsStopped) {
     EXPECT_EQ(answers.size(), 5u);
 }
 
+TEST_F(RadarDetecterTest, AnswersWhoeverKeepsAskingButNobodyInItsNextLife) {
+    radar.AssignSearchData({.layers = k_enemies, .radius = 5});
+    for (int frame = 0; frame < 6; frame++, Frames(1)) radar.StartSearchingTarget();
+    EXPECT_FALSE(answers.empty());
+
+    radar.StartSearchingTarget();
+    radar.DespawnSelf();
+    ASSERT_EQ(&radar.SpawnInstanceAtPos({}), &radar);
+    radar.OnSearchEndExtraEvent.Connect([](RadarDetecter&) { ADD_FAILURE(); });
+    Run(1);
+}
+
 } // namespace

@@ -1,5 +1,7 @@
+#include "actors/radar_detecter.h"
 #include "actors/testing/actor_stage.h"
 #include "bench/allocations.h"
+#include "engine/collision/queries.h"
 
 #include <benchmark/benchmark.h>
 
@@ -27,3 +29,25 @@ static void PlaceAndEndABuff(benchmark::State& state) {
             ->RemoveSelfFromTargetAva();
 }
 BENCHMARK(PlaceAndEndABuff);
+
+// Forty radars are asked once each, and sort the eight actors around them.
+static void FortyRadarsSearch(benchmark::State& state) {
+    ActorStage stage;
+    for (int x = 1; x <= 8; x++) stage.AddActor({.place = {float(x), 0}});
+    std::vector<RadarDetecter*> radars(40);
+    for (RadarDetecter*& radar : radars) {
+        radar = &stage.Template("Actors/Radar").Find<RadarDetecter>()->SpawnInstanceAtPos({});
+        radar->AssignSearchData({.layers = engine::LayerBits(12), .radius = 10});
+    }
+    const auto search = [&] {
+        for (RadarDetecter* radar : radars) radar->StartSearchingTarget();
+        stage.Frames(3);
+    };
+    search();
+
+    const long before = AllocationCount();
+    for (auto _ : state) search();
+    state.counters["allocations"] = double(AllocationCount() - before);
+    state.counters["found"] = double(radars[0]->FinalTargetObjList.size());
+}
+BENCHMARK(FortyRadarsSearch);
