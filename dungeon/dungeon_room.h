@@ -27,8 +27,7 @@ public:
     bool IfClearedAtBegin = false;
     bool HasBeenExplored = false;
     bool CurIfPlayerInRoom = false;
-    Kelvane::LiveList<Enemy>
-        CurRoomAliveEnemyList; // an enemy adds itself when it is given the room
+    Kelvane::LiveList<Enemy> CurRoomAliveEnemyList; // each adds itself when it is given the room
 
     bool IsCleared() const { return m_isCleared; }
     void SetIsCleared(bool isCleared) { m_isCleared = isCleared; }

@@ -40,8 +40,11 @@ void Buff::ChangeBuffProperty(const SourceRef& source, const BuffValues& values)
     GetBuffSourceOwner(source);
     DurationType = values.duration ? TypeOfDuration::ByTime : TypeOfDuration::Forever;
     if (values.duration && IfGetPropertyFromOwner) DurationTime = *values.duration;
-    if (values.maxLayers || values.effectValue) CanSuperposition = values.maxLayers.has_value();
-    if (values.maxLayers && IfGetPropertyFromOwner) SuperpositionMaxTimes = *values.maxLayers;
+    if (values.maxLayers) {
+        CanSuperposition = true;
+        if (IfGetPropertyFromOwner) SuperpositionMaxTimes = *values.maxLayers;
+    } else if (values.effectValue)
+        CanSuperposition = false; // the other kinds stack as their template says
 }
 
 void Buff::GetBuffSourceOwner(const SourceRef& source) {
@@ -51,7 +54,8 @@ void Buff::GetBuffSourceOwner(const SourceRef& source) {
                  : MyAvatarOwner ? ClassOfOwner::Avatar
                                  : ClassOfOwner::Null;
 
-    if (source.action) IfNeedCheckSuperpos = source.buffAction;
+    // Of all actions only AbActAddOneBuff stacks its buffs.
+    if (source.action) IfNeedCheckSuperpos = source.buffAction != nullptr;
     if (source.buffAction) PlacedAs.layers = source.buffAction->SuperposLayersPerTime;
 }
 
@@ -114,10 +118,6 @@ void Buff::SuperpositionByLayers(int oriLayers, int, int maxLayers) {
 void Buff::AddLayers(int oriLayers, int addLayers, int maxLayers) {
     SuperpositionMaxTimes = maxLayers;
     CurSuperposTimes = std::max(oriLayers, std::min(oriLayers + addLayers, maxLayers));
-}
-
-int Buff::MaxLayersWhenMerging() const {
-    return PlacedAs.maxLayers.value_or(SuperpositionMaxTimes);
 }
 
 // ---- Its end

@@ -57,9 +57,10 @@ public:
 
     virtual void InitBuff(BasicAvatar& target);
     virtual void StartTheBuff();
-    virtual void RefreshBuff(); // the full duration from now on
+    void RefreshBuff(); // the full duration from now on
     virtual void SuperpositionByLayers(int oriLayers, int addLayers, int maxLayers);
-    virtual int MaxLayersWhenMerging() const;
+    int MaxLayersAsPlaced() const { return PlacedAs.maxLayers.value_or(SuperpositionMaxTimes); }
+    virtual int MaxLayersWhenMerging() const { return MaxLayersAsPlaced(); }
     virtual void EndTheBuffWork(TypeOfEnding endingType);
     void RecycleTheBuff();
     void ReturnToPool(); // at once

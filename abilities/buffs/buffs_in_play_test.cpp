@@ -6,6 +6,7 @@
 #include "abilities/buffs/property_rules.h"
 #include "abilities/buffs/state_buffs.h"
 #include "abilities/passive_ability.h"
+#include "actions/buffs/add_buff.h"
 #include "actions/buffs/buff_enemies.h"
 #include "actors/radar_detecter.h"
 #include "engine/fields.h"
@@ -26,6 +27,21 @@ struct HurtEverybodyInTheRoom : BasicAbAction {
     }
 };
 
+// Kills whom the flames have left, and hangs an effect on it.
+struct FinishOffTheBurnt : BasicAbAction {
+    int runs = 0;
+    engine::SpawnRef<EffectAnimObj> smoke;
+
+    void ExecuteAction() override {
+        runs++;
+        Enemy& burnt = *Event().EnemyHurtByDot;
+        burnt.GetHittedJudgement(*this, {.damage = 9999});
+        smoke = burnt.SpawnEffectAtSpecificPos(
+            &engine::Catalogue::Get().LoadTemplate("BuffGroup/Shared/MarkLevel1"), {}, {});
+        smoke->AttachToAvatar(burnt);
+    }
+};
+
 struct BuffsInPlayTest : testing::Test {
     PlayedRange range;
     Player& player = range.Mecha();
@@ -34,6 +50,17 @@ struct BuffsInPlayTest : testing::Test {
         return engine::Instantiate(
             engine::Catalogue::Get().LoadTemplate("BuffGroup/Shared/" + buff),
             &engine::SceneObject::Templates());
+    }
+
+    template <class Action> Action& PlayerDoes(TypeOfTriggerAction trigger) {
+        auto& pab = range.Add<BasicPassiveAbility>();
+        auto& action = pab.Object().Add<Action>();
+        pab.MainAction = &action;
+        pab.TriggerActionType = trigger;
+        pab.TriggerArea = AreaOfTrigger::GlobalTrigger;
+        pab.InitAsBehavAvaOriginPAb(player);
+        pab.AttachToOwner(false);
+        return action;
     }
 
     // All that a property buff can reach, each by a number that follows from it.
@@ -109,16 +136,52 @@ TEST_F(BuffsInPlayTest, FlamesThatKillAreThePlayersKill) {
 }
 
 TEST_F(BuffsInPlayTest, KillsThatSetOffKillsAreEachCreditedOnce) {
-    auto& pab = range.Add<BasicPassiveAbility>();
-    pab.MainAction = &pab.Object().Add<HurtEverybodyInTheRoom>();
-    pab.TriggerActionType = TypeOfTriggerAction::OnPlayerKillEnermy;
-    pab.TriggerArea = AreaOfTrigger::GlobalTrigger;
-    pab.InitAsBehavAvaOriginPAb(player);
-    pab.AttachToOwner(false);
-
+    PlayerDoes<HurtEverybodyInTheRoom>(TypeOfTriggerAction::OnPlayerKillEnermy);
     range.Target().GetHittedJudgement(player, {.damage = 9999});
     EXPECT_TRUE(range.Room().Targets().empty());
     EXPECT_EQ(player.KilledEnemyCount, 3);
+}
+
+TEST_F(BuffsInPlayTest, WhoIsTakenOffTheStageBurningIsNotKilledAndTakesNothingAlong) {
+    const auto& action = PlayerDoes<FinishOffTheBurnt>(TypeOfTriggerAction::OnFlameDotEnd);
+    range.Order("buff PlayerFlames 0");
+    engine::Despawn(range.Target().Object());
+    EXPECT_EQ(action.runs, 1);
+    EXPECT_EQ(player.KilledEnemyCount, 0);
+    EXPECT_FALSE(action.smoke);
+}
+
+TEST_F(BuffsInPlayTest, RoomIsChilledForATimeAndWhoComesLaterIsSpared) {
+    auto& chill = PlayerDoes<AbActBuffRoomEnemy>(TypeOfTriggerAction::OnOwnerHurt);
+    engine::Authored<engine::Ref<engine::SceneObject>>(chill, "RelativeBuffPre") = &CopyOf("Chill");
+    engine::Authored<float>(chill, "PropertyEffectRate") = 0.25f;
+    engine::Authored<float>(chill, "EffectTime") = 0.5f;
+
+    const Enemy& first = *range.Room().CallUp(1101, {10, 0});
+    range.Order("hurt 1");
+    const Enemy& latecomer = *range.Room().CallUp(1101, {-10, 3});
+    EXPECT_EQ(first.GlobalMoveSpeedRate.Value(), 0.75f);
+    EXPECT_TRUE(latecomer.ColdSlowBuffList.IsEmpty());
+    range.Run(0.6);
+    EXPECT_TRUE(first.ColdSlowBuffList.IsEmpty());
+}
+
+TEST_F(BuffsInPlayTest, EnemyChillsWhomItIsAfterWithAnEffectBeforeItself) {
+    auto& pab = range.Add<BasicPassiveAbility>();
+    auto& chill = pab.Object().Add<AbActEnemyAddBuff>();
+    chill.AddToAvaType = AbActAddOneBuff::TypeOfAddToAva::AddToTargetOfEnemy;
+    chill.RelativeBuffPre = &CopyOf("Chill");
+    engine::Authored<engine::Ref<EffectAnimObj>>(chill, "AddEffect") =
+        CopyOf("MarkLevel1").Find<EffectAnimObj>();
+    pab.MainAction = &chill;
+    pab.InitAsBehavAvaOriginPAb(range.Target());
+    EXPECT_FALSE(pab.PAbReadyToWork()); // it is after nobody
+
+    range.Target().TargetAvatar = &player;
+    const size_t effects = EffectPool().Spawned().size();
+    pab.PAbReadyToWork();
+    EXPECT_EQ(player.ColdSlowBuffList.Count(), 1);
+    EXPECT_EQ(EffectPool().Spawned().size(), effects + 1);
 }
 
 TEST_F(BuffsInPlayTest, RoomIsChilledOnceForEachEnemyUntilTheActionFails) {

@@ -70,9 +70,7 @@ int DurationBuff::HopsIn(float seconds) const {
     return BreakTime > 0 ? int(seconds / BreakTime) : 0;
 }
 
-float DurationBuff::TotalValue() const {
-    return float(ValueOfOneHop() * HopsIn(float(StartTime - FirstStartTime) + DurationTime));
-}
+float DurationBuff::TotalValue() const { return float(ValueOfOneHop() * HopsIn(DurationTime)); }
 
 // Only whole seconds count.
 float DurationBuff::RemainValue() const {
@@ -82,6 +80,10 @@ float DurationBuff::RemainValue() const {
 // ---- The player's flames
 
 float DotFromPlayer::RemainValue() const { return float(ValueOfOneHop() * HopsIn(RemainTime())); }
+
+float DotFromPlayer::TotalValue() const {
+    return float(ValueOfOneHop() * HopsIn(float(FinishTime - FirstStartTime)));
+}
 
 // Abilities raise the number of layers for all shots at once, whatever their rows say.
 int DotFromPlayer::MaxLayersWhenMerging() const {

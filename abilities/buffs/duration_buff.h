@@ -35,7 +35,7 @@ public:
 
     int ValueOfOneHop() const;         // with all layers
     virtual float RemainValue() const; // of the hops that are still to come
-    float TotalValue() const;          // of all of them
+    virtual float TotalValue() const;  // of all since it was last placed
 
     void SetValuePerHop(float value) final { ValuePerHop = value; }
     void SetBreakTime(float seconds) final { BreakTime = seconds; }
@@ -72,6 +72,7 @@ class DotWithDynParam : public DurationBuff {};
 class DotFromPlayer : public DurationBuff {
 public:
     float RemainValue() const override;
+    float TotalValue() const override; // since it was first lit
     int MaxLayersWhenMerging() const override;
     void StartTheBuff() override;
     void EndTheBuffWork(TypeOfEnding endingType) override;

@@ -37,8 +37,7 @@ void PropertyBuff::SuperpositionByLayers(int oriLayers, int addLayers, int maxLa
         m_SpawnedBuffStateNode->ChangeText(std::to_string(CurSuperposTimes));
 
     EffectValue = m_EachLayerEffectValue * float(CurSuperposTimes);
-    const bool hasJustWorked = oriLayers == 0 && CurSuperposTimes == 1;
-    if (hasJustWorked) return;
+    if (oriLayers == 0 && CurSuperposTimes == 1) return; // its start has applied that one layer
     RecoverTargetAvaProperty();
     UpdateTargetAvaProperty();
 }

@@ -5,7 +5,6 @@
 #include "enemies/enemy.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
-#include "equipment/basic_engine.h"
 #include "game/effects/effect_anim_obj.h"
 #include "game/flow/level/main_level_scene.h"
 
@@ -151,8 +150,7 @@ bool AdditShieldBuff::ShieldTakeDmg(int damage) {
 void AdditShieldBuff::StartTheBuff() {
     Buff::StartTheBuff();
     if (!ShieldEffect) return;
-    m_SpawnedShieldEffect =
-        EffectPool().Spawn(*ShieldEffect, Object().Position()).Find<EffectAnimObj>();
+    m_SpawnedShieldEffect = &EffectPool().Spawn(*ShieldEffect, Object().Position());
     m_SpawnedShieldEffect->StarttoFollowTrans(Object());
     m_SpawnedShieldEffect->SyncRenderSortWithAnObj(
         *TargetAvatar, EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);

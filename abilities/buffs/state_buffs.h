@@ -76,7 +76,7 @@ public:
     DMG_CALC_TYPE DmgCalcType = DMG_CALC_TYPE::COUNT;
     int MaxDmgTaken = 0; // hits or damage
     bool EffectByPlayerAdditShieldParam = false;
-    engine::Ref<engine::SceneObject> ShieldEffect;
+    engine::Ref<EffectAnimObj> ShieldEffect;
     bool m_shouldCostElecOnRecycleShield = false;
 
 private:

@@ -85,8 +85,8 @@ Enemy* AbActSpreadDotToRoundEnemy::CenterEnemy() const {
 void AbActSpreadDotToRoundEnemy::ExecuteAction() {
     Enemy* center = CenterEnemy();
     if (!center) return;
-    EffectAnimObj& effect = SpawnEffectAttachtoAvaPos(*SpreadEffectPre, *center, Anchor::Center,
-                                                      TypeOfEffectRenderSort::CoverOwner);
+    EffectAnimObj& effect = SpawnEffectAttachtoAvaPos(
+        SpreadEffectPre->Object(), *center, Anchor::Center, TypeOfEffectRenderSort::CoverOwner);
     effect.Object().SetPosition(center->Position());
     effect.As<SpreadDotEffect>()->GetRelativeData(SupLayersPerSpread);
 }

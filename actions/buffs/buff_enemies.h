@@ -4,6 +4,7 @@
 #include "foundation/collections/live_list.h"
 
 class Buff;
+class SpreadDotEffect;
 
 // Puts a timed property buff on every living enemy of the owner's room.
 class AbActBuffRoomEnemy : public BasicAbAction {
@@ -58,7 +59,7 @@ protected:
 private:
     Enemy* CenterEnemy() const;
 
-    engine::Ref<engine::SceneObject> SpreadEffectPre;
+    engine::Ref<SpreadDotEffect> SpreadEffectPre;
     int SupLayersPerSpread = 1;
     TypeOfCenter CenterTargetType = TypeOfCenter::EnemyHurtByDot;
 };

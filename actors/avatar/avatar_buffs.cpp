@@ -77,7 +77,7 @@ void BasicAvatar::AddBuff(Buff& buff) {
     File(buff);
     buff.StartTheBuff();
     if (added && buff.HasStarted && buff.CanSuperposition)
-        buff.SuperpositionByLayers(0, buff.PlacedAs.layers, buff.Buff::MaxLayersWhenMerging());
+        buff.SuperpositionByLayers(0, buff.PlacedAs.layers, buff.MaxLayersAsPlaced());
     AddedBuffThisTime = added;
 }
 
@@ -116,24 +116,34 @@ void BasicAvatar::DespawnAllBuff() {
         for (Buff& buff : *held) RemoveBuffByIns(&buff, TypeOfEnding::NaturalEnding);
 }
 
-// ---- States that it gives itself
+// ---- Buffs that all actors share
+
+const SceneObject& BasicAvatar::GeneralInvincibleBuffPre() {
+    return *BuffPrefabBase::Instance().InvincibleBuffPre;
+}
+const SceneObject& BasicAvatar::GeneralUnstoppableBuffPre() {
+    return *BuffPrefabBase::Instance().UnstopableBuff;
+}
+const SceneObject& BasicAvatar::GeneralIgnoreFMBuffPre() {
+    return *BuffPrefabBase::Instance().IgnoreForceMoveBuffPre;
+}
+const SceneObject& BasicAvatar::GeneralBehavLimBuffPre() {
+    return *BuffPrefabBase::Instance().HitBackBehavLimBuffPre;
+}
 
 Buff* BasicAvatar::PlaceState(const SceneObject& buffPre, TypeOfSpecialState state) {
     return PlaceBuff(buffPre, *this, {.state = state});
 }
 
 Buff* BasicAvatar::MakeMeInvincible() {
-    return PlaceState(*BuffPrefabBase::Instance().InvincibleBuffPre,
-                      TypeOfSpecialState::Invincible);
+    return PlaceState(GeneralInvincibleBuffPre(), TypeOfSpecialState::Invincible);
 }
 Buff* BasicAvatar::MakeMeUnstoppable() {
-    return PlaceState(*BuffPrefabBase::Instance().UnstopableBuff, TypeOfSpecialState::UnStoppable);
+    return PlaceState(GeneralUnstoppableBuffPre(), TypeOfSpecialState::UnStoppable);
 }
 Buff* BasicAvatar::MakeMeIgnoreForeceMove() {
-    return PlaceState(*BuffPrefabBase::Instance().IgnoreForceMoveBuffPre,
-                      TypeOfSpecialState::IgnoreForceMove);
+    return PlaceState(GeneralIgnoreFMBuffPre(), TypeOfSpecialState::IgnoreForceMove);
 }
 Buff* BasicAvatar::MakeMeIgnoreExplosion() {
-    return PlaceState(*BuffPrefabBase::Instance().IgnoreForceMoveBuffPre,
-                      TypeOfSpecialState::IgnoreExplosion);
+    return PlaceState(GeneralIgnoreFMBuffPre(), TypeOfSpecialState::IgnoreExplosion);
 }

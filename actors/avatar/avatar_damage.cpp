@@ -108,6 +108,10 @@ void BasicAvatar::Death() {
     StopMoving();
     SuspendAllBehaviour();
     TotalTriggerKillerOnKillPAb(); // while the killer's passives can still see its buffs
+    LetGoOfEverything();
+}
+
+void BasicAvatar::LetGoOfEverything() {
     DealAttachedStuffOnDeath();
     FailAllActKeepRelateWithMe();
     DespawnAllBuff();
@@ -135,9 +139,9 @@ void BasicAvatar::TotalTriggerKillerOnKillPAb() {
 
 void BasicAvatar::GetHurtSourceObj(const SourceRef& source) {
     using enum ClassOfHurtHealSource;
-    const bool isKnown = source.avatar || source.projectile || source.buff || source.action;
-    AvaHurtMeThisTime = isKnown ? source.AvatarBehind() : nullptr;
-    TrapHurtMeThisTime = isKnown ? source.TrapBehind() : nullptr;
+    const bool earnsCredit = source.avatar || source.projectile || source.buff || source.action;
+    AvaHurtMeThisTime = earnsCredit ? source.AvatarBehind() : nullptr;
+    TrapHurtMeThisTime = earnsCredit ? source.TrapBehind() : nullptr;
     ProHurtMeThisTime = source.projectile;
     BuffHurtMeThisTime = source.buff;
     HurtHealSourceClassThisTime = source.projectile    ? ProDirHurt
@@ -165,5 +169,5 @@ void BasicAvatar::ForgetSources() {
     AvaHealMeThisTime = nullptr;
     ProHealMeThisTime = nullptr;
     BuffHealMeThisTime = nullptr;
-    FinalHurtVThisTime = m_LostShieldVThisTime = m_LostStrcutVThisTime = 0;
+    FinalHurtVThisTime = 0;
 }

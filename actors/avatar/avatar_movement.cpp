@@ -1,6 +1,5 @@
 #include "abilities/buffs/state_buffs.h"
 #include "actors/avatar/basic_avatar.h"
-#include "data/tables/buff_prefab_base.h"
 #include "dungeon/dungeon_room.h"
 #include "engine/base/log.h"
 #include "engine/collision/body.h"
@@ -38,7 +37,7 @@ void BasicAvatar::AssignRigiVelocity(Vec2 velocity, bool assignAsNormalMove) {
 
 void BasicAvatar::PlusRigidVelocity(Vec2 velocity) {
     m_curAccumulatedRigiSpd += velocity;
-    BasicAvatar::AssignRigiVelocity(m_curAccumulatedRigiSpd, false);
+    AssignRigiVelocity(m_curAccumulatedRigiSpd, false);
 }
 
 // However many belts and whirls pull at it, together they stay below its limit of speed.
@@ -82,8 +81,7 @@ void BasicAvatar::StartHitBackForceMove(const SourceRef& source, Vec2 vec, float
 }
 
 void BasicAvatar::GetHitBackDebuff(const SourceRef& source, TypeOfBehavLimit limLevel) {
-    const auto& limitPre = ZoDirovu::Data::BuffPrefabBase::Instance().HitBackBehavLimBuffPre;
-    m_behavLimBuffByForceMove = PlaceBuff(*limitPre, source, {.limit = limLevel});
+    m_behavLimBuffByForceMove = PlaceBuff(GeneralBehavLimBuffPre(), source, {.limit = limLevel});
 }
 
 engine::Routine BasicAvatar::DoCurveSpdDisplace(Vec2 vec, float velocity, float time) {
@@ -102,8 +100,8 @@ engine::Routine BasicAvatar::DoCurveSpdDisplace(Vec2 vec, float velocity, float 
     co_await engine::Seconds(double(time + HitBackStage2Time));
 
     // Only a curve that has run to its end gives these back.
-    HitBackStage2V = OriginHitBackStage2Vel;
-    HitBackStage2Time = OriginHitBackStage2Time;
+    HitBackStage2V = k_OriginHitBackStage2Vel;
+    HitBackStage2Time = k_OriginHitBackStage2Time;
     EndForcedMove();
 }
 
@@ -123,22 +121,23 @@ void BasicAvatar::EndForcedMove() {
     m_forceMoveTw.Kill();
     AssignRigiVelocity({}, true);
     BeingForcedMoveFlag = false;
-    for (auto* buff : {&m_behavLimBuffByForceMove, &m_UnStoppableBuffByDash})
-        RemoveBuffByIns(std::exchange(*buff, nullptr).Get(), TypeOfEnding::BeSuspended);
+    RemoveBuffByIns(std::exchange(m_behavLimBuffByForceMove, nullptr).Get(),
+                    TypeOfEnding::BeSuspended);
     AfterHitBackFinished();
 }
 
 void BasicAvatar::ResetMovement() {
     IsBeingHittedBack = BeingForcedMoveFlag = HasCollideObs = m_touchesObs = false;
-    HitBackStage2V = OriginHitBackStage2Vel;
-    HitBackStage2Time = OriginHitBackStage2Time;
-    m_curAccumulatedRigiSpd = {};
+    HitBackStage2V = k_OriginHitBackStage2Vel;
+    HitBackStage2Time = k_OriginHitBackStage2Time;
+    m_MoveVec = m_curAccumulatedRigiSpd = {};
     if (m_rigid) m_rigid->SetVelocity({});
     HitBackImmunity.Reset();
     ShutDownImmunity.Reset();
 
     for (auto* bans : {&LimitMovingGOList, &LimitFireGOList, &LimitFlipBodyGoList}) bans->Clear();
     CanMove = CanFire = CanFlipBody = true;
+    m_isShutDown = false;
 }
 
 // ---- Bans
@@ -147,6 +146,7 @@ void BasicAvatar::ShutDownByBuff(BehavLimitDebuff& buff) {
     const bool isShutDown =
         buff.Lv2BehavLimSubClass() == BehavLimitDebuff::SubClassOfLv2BehavLim::ShutDownDebuff;
     (isShutDown ? ShutDownBuffList : Lv2HitBackDebuffList).Add(buff);
+    JudgeIsShutDown();
     SuspendAllBehaviour();
     BanAllBehaviourByBuff(buff);
 }
@@ -154,6 +154,7 @@ void BasicAvatar::ShutDownByBuff(BehavLimitDebuff& buff) {
 void BasicAvatar::RecoverShutDownByBuff(BehavLimitDebuff& buff) {
     ShutDownBuffList.Remove(buff);
     Lv2HitBackDebuffList.Remove(buff);
+    JudgeIsShutDown();
     RecoverAllBehavByB(buff);
 }
 
@@ -219,3 +220,8 @@ void BasicAvatar::OnCollisionStay(const engine::Collision& collision) {
 }
 
 void BasicAvatar::OnCollisionExit(const engine::Collision&) { HasCollideObs = m_touchesObs; }
+
+engine::Routine BasicAvatar::DelayTurnOffObstacleFlag() {
+    co_await engine::Seconds(0.05);
+    HasCollideObs = false;
+}

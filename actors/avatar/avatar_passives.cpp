@@ -9,14 +9,12 @@ using engine::Vec3;
 using Trigger = TypeOfTriggerAction;
 
 void BasicAvatar::AddPAb(Trigger trigger, BasicPassiveAbility& pab) {
-    if (Hooks[trigger].Add(pab)) AddToAllTPAbList(pab);
+    if (Hooks[trigger].Add(pab)) AllTPAbList.Append(pab);
 }
 
 void BasicAvatar::RemovePAb(Trigger trigger, BasicPassiveAbility& pab) {
     if (Hooks[trigger].Remove(pab)) AllTPAbList.Remove(pab);
 }
-
-void BasicAvatar::AddToAllTPAbList(BasicPassiveAbility& pab) { AllTPAbList.Append(pab); }
 
 void BasicAvatar::DespawnAllMyPAb() {
     for (auto* passives : {&AllTPAbList, &AllLTWPAbList}) {

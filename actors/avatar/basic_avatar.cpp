@@ -85,12 +85,11 @@ void BasicAvatar::OnFrame() {
 void BasicAvatar::OnDespawned() {
     BasicObj::OnDespawned();
     SpawnState = StateOfSpawn::Despawned;
-    m_isDying = true;
+    m_isDying = true; // what the end of its buffs sets off cannot kill it any more
 
-    DealAttachedStuffOnDeath();
-    FailAllActKeepRelateWithMe();
     DespawnAllMyPAb();
-    DespawnAllBuff();
+    LetGoOfEverything();
+    DealAttachedStuffOnDeath(); // once more, for what that has hung on it
     if (MyBuffGroupParent)
         for (Buff* fading : MyBuffGroupParent->FindAllBelow<Buff>()) fading->ReturnToPool();
     std::exchange(OnDespawnRR, {}).Raise(*this);

@@ -27,7 +27,6 @@ class SpriteCustomRender;
 // holds buffs, tells its passive abilities what happens, and is pushed around.
 class BasicAvatar : public BasicObj, public EffectCarrier, public AvatarStats, public HeldBuffs {
 public:
-    enum class CampType { Neutral, Player, Enemy };
     enum class StateOfSpawn { Despawned, Spawned };
     enum class TypeOfEffectRenderSort { AtTop, AtBottom, CoverOwner, BeCovered };
 
@@ -80,7 +79,7 @@ public:
     void SetAvaDeathLock(bool isLocked) { m_avaDeathLock = isLocked; }
 
     virtual void InitAvatar() { OriginalInitAvatar(); } // by whoever has spawned or made it
-    // An override begins with `if (!CanDie()) return;`, calls this one, and ends in the next.
+    // An override begins with `if (!CanDie()) return;`, calls this one, then EnterDyingInLogic.
     virtual void Death();
     virtual void EnterDyingInLogic() { m_avatarTotalState = TotalStateOfAvatar::Dead; }
 
@@ -105,16 +104,17 @@ public:
         bool isExplosion;
     };
 
-    // Every hit of the game comes in here, and every heal there.
+    // Every hit and every heal of the game comes in through these two.
     virtual void GetHittedJudgement(const SourceRef& source, const HitInfo& hit);
     virtual void BeHealed(const SourceRef& source, TypeOfDmgOrHeal healType, int value);
+
     virtual HurtCondition IfPassHurtCondition(const SourceRef& source) const;
     // Records who it was. An override begins with `if (IsDying()) return;`, calls this one, and
     // takes the points.
     virtual void Hurt(const SourceRef& source, const HitInfo& hit);
     // What the last attacker's rates against the burning, chilled and so on make of a damage.
-    virtual int CheckHurtRateBySpecificPAb(int oriDmg) const;
-    virtual bool CheckIfCauseDeathByAHurt(TypeOfDmgOrHeal dmgVType, int dmgV) const;
+    int CheckHurtRateBySpecificPAb(int oriDmg) const;
+    bool CheckIfCauseDeathByAHurt(TypeOfDmgOrHeal dmgVType, int dmgV) const;
     virtual void ShowInvalidAtkTip();
 
     ClassOfHurtHealSource HurtHealSourceClassThisTime = ClassOfHurtHealSource::Null;
@@ -122,7 +122,7 @@ public:
     engine::SpawnRef<BasicProjectile> ProHurtMeThisTime, ProHealMeThisTime;
     engine::SpawnRef<Buff> BuffHurtMeThisTime, BuffHealMeThisTime;
     engine::SpawnRef<BasicTrap> TrapHurtMeThisTime;
-    int FinalHurtVThisTime = 0, m_LostShieldVThisTime = 0, m_LostStrcutVThisTime = 0;
+    int FinalHurtVThisTime = 0; // what has arrived of the last hit
 
     // The steps of a subclass's Hurt and BeHealed.
     virtual void NormalShieldHurt(int) {}
@@ -150,13 +150,19 @@ public:
     virtual void RemoveBuffByIns(Buff* buff, TypeOfEnding endingType);
     void DespawnAllBuff();
 
+    // The templates that all actors share.
+    static const engine::SceneObject& GeneralInvincibleBuffPre();
+    static const engine::SceneObject& GeneralUnstoppableBuffPre();
+    static const engine::SceneObject& GeneralIgnoreFMBuffPre();
+    static const engine::SceneObject& GeneralBehavLimBuffPre();
+
     // Each holds until its buff is removed.
     Buff* MakeMeInvincible();
     Buff* MakeMeUnstoppable();
     Buff* MakeMeIgnoreForeceMove();
     Buff* MakeMeIgnoreExplosion();
-    virtual Buff* BecameInvincibleByMech() { return MakeMeInvincible(); }
-    virtual Buff* BecameUnstoppableByMech() { return MakeMeUnstoppable(); }
+    Buff* BecameInvincibleByMech() { return MakeMeInvincible(); }
+    Buff* BecameUnstoppableByMech() { return MakeMeUnstoppable(); }
 
     // ---- Passive abilities
 
@@ -167,8 +173,7 @@ public:
     // Into the list of a trigger, and out of it. Twice is once.
     virtual void AddPAb(TypeOfTriggerAction trigger, BasicPassiveAbility& pab);
     virtual void RemovePAb(TypeOfTriggerAction trigger, BasicPassiveAbility& pab);
-    virtual void AddToAllTPAbList(BasicPassiveAbility& pab);
-    virtual void DespawnAllMyPAb();
+    void DespawnAllMyPAb();
     bool CheckIfWillCausePAbCircleTrigger(const BasicAbAction& action) const;
 
     void TriggerOnAtkPAb(std::span<const engine::SpawnRef<AbstractProjectile>> launchedProList);
@@ -207,36 +212,29 @@ public:
     virtual void StopMoving(); // but for a knock-back
     virtual void SuspendAllBehaviour() { StopMoving(); }
     // A normal move takes only the direction, and has the actor's own speed.
-    virtual void AssignRigiVelocity(engine::Vec2 velocity, bool assignAsNormalMove);
-    virtual void PlusRigidVelocity(engine::Vec2 velocity);
+    void AssignRigiVelocity(engine::Vec2 velocity, bool assignAsNormalMove);
+    void PlusRigidVelocity(engine::Vec2 velocity);
     virtual void BeForcedKeepMoving(engine::Vec2 vec, float velocity); // for one physics step
-    virtual void BeForcedKeepMovingByVelocityChange(engine::Vec2 vec, float velocity,
-                                                    bool clearVelocityBeforeAdd);
+    void BeForcedKeepMovingByVelocityChange(engine::Vec2 vec, float velocity,
+                                            bool clearVelocityBeforeAdd);
     virtual void FallIntoCliff(float /*fallTime*/, float /*fallSpd*/) {}
 
     virtual void ToggleSelfRigiCollider(bool isOn);
     virtual void ToggleSelfLogicCollider(bool isOn);
-    virtual void ToggleSelfBasePointCollider(bool isOn);
+    void ToggleSelfBasePointCollider(bool isOn);
+    engine::Routine DelayTurnOffObstacleFlag();
 
-    // ---- Knock-backs, and dashes that follow the same curve of speed
+    // ---- Knock-backs
 
     bool IsBeingHittedBack = false;
     bool BeingForcedMoveFlag = false;
-    engine::Vec2 ForceKeepMoveingVec;
-    float ForceKeepMovingVelocity = 8;
-    float OriginHitBackStage2Vel = 3, OriginHitBackStage2Time = 0.2f;
-    float HitBackStage2V = 3, HitBackStage2Time = 0.2f; // how the curve runs out
-    engine::RoutineHandle m_ForceMoveCoro, m_DashMoveCoro;
-    engine::SpawnRef<Buff> m_behavLimBuffByForceMove, m_BehavLimBuffByDash, m_UnStoppableBuffByDash;
     ChainImmunity HitBackImmunity{{.allowedInChain = 4, .window = 1.8f, .immuneTime = 2}};
     ChainImmunity ShutDownImmunity{{.allowedInChain = 3, .window = 2, .immuneTime = 6}};
 
     bool IfImmuneHitBackNow() const { return HitBackImmunity.IsImmune(); }
-    bool IfImmuneShutDownNow() const { return ShutDownImmunity.IsImmune(); }
 
     virtual void StartHitBackForceMove(const SourceRef& source, engine::Vec2 vec, float velocity,
                                        float time, TypeOfBehavLimit limLevel);
-    virtual engine::Routine DoCurveSpdDisplace(engine::Vec2 vec, float velocity, float time);
     virtual void StopBeingForcedMoveOnce();
 
     // ---- Bans. They count: each requester lifts as many as it has placed.
@@ -244,24 +242,25 @@ public:
     bool CanMove = true, CanFire = true, CanFlipBody = true; // as they were last judged
     Kelvane::BanList LimitMovingGOList, LimitFireGOList, LimitFlipBodyGoList;
 
-    bool IsShutDown() const { return !ShutDownBuffList.IsEmpty(); }
+    bool IsShutDown() const { return m_isShutDown; }
     bool MoveConditionByGO() const { return LimitMovingGOList.IsEmpty(); }
     bool CanFireByOutsideGo() const { return LimitFireGOList.IsEmpty(); }
     bool CanFlipBodyByGo() const { return LimitFlipBodyGoList.IsEmpty(); }
+    virtual void JudgeIsShutDown() { m_isShutDown = !ShutDownBuffList.IsEmpty(); }
     virtual void JudgeCanMove() { CanMove = MoveConditionByGO(); }
-    virtual void JudgeCanFire() { CanFire = CanFireByOutsideGo(); }
-    virtual void JudgeCanFlipBody() { CanFlipBody = CanFlipBodyByGo(); }
+    void JudgeCanFire() { CanFire = CanFireByOutsideGo(); }
+    void JudgeCanFlipBody() { CanFlipBody = CanFlipBodyByGo(); }
 
     virtual void BanCanMoveByGo(engine::SceneObject& go);
     virtual void RecoverCanMoveByGo(engine::SceneObject& go);
     virtual void BanFireByGo(engine::SceneObject&) {}
     virtual void RecoverCanFireByGo(engine::SceneObject&) {}
-    virtual void BanCanFlipBodyByGo(engine::SceneObject& go);
-    virtual void RecoverFlipBodyByGo(engine::SceneObject& go);
+    void BanCanFlipBodyByGo(engine::SceneObject& go);
+    void RecoverFlipBodyByGo(engine::SceneObject& go);
     virtual void BanAllBehaviourByBuff(Buff& buff);
     virtual void RecoverAllBehavByB(Buff& buff);
-    virtual void ShutDownByBuff(BehavLimitDebuff& buff);
-    virtual void RecoverShutDownByBuff(BehavLimitDebuff& buff);
+    void ShutDownByBuff(BehavLimitDebuff& buff);
+    void RecoverShutDownByBuff(BehavLimitDebuff& buff);
 
     // ---- Facing and looks
 
@@ -277,7 +276,7 @@ public:
     virtual void ShowCharacter();
     virtual void HideCharacter(float /*time*/) { BasicAvatar::HideCharacter(); }
     virtual void ShowCharacter(float /*time*/) { BasicAvatar::ShowCharacter(); }
-    virtual void ToggleAvatarShadow(bool isShown);
+    void ToggleAvatarShadow(bool isShown);
 
     virtual void ColorFlashOnHited() {}
     virtual void CancleColorFlashOnHited() {}
@@ -318,7 +317,7 @@ public:
     // On the floor of its room; its own position when there is none to be found.
     engine::Vec3 SearchWalkableGroundAround(int maxIteratorNum, float radius) const;
 
-    // ---- Overrides of these call them
+    // ---- Whoever overrides one of these calls it, too
 
     void EffectOnAtkSpeed() override;
     ZoDirovu::SaveDataContainer ExtractMidway() override;
@@ -336,19 +335,22 @@ public:
 protected:
     virtual void OriginalInitAvatar();
     virtual void InitAvatarData();
-    virtual void InitSelfCollDetecter();
     void ComeToLife(); // Alive and no longer dying: at each spawn, and for the player at home
+    void LetGoOfEverything(); // what hangs on it, what is tied to it, and its buffs
 
     bool TakenByExtraShield(int damage); // the first one takes a hit whole
-    virtual void TotalTriggerKillerOnKillPAb();
-    virtual void AddBuff(Buff& buff);
 
     virtual bool CheckSecCondtOfHitBack() { return true; }
     virtual void GetHitBackDebuff(const SourceRef& source, TypeOfBehavLimit limLevel);
     virtual void ForcedToMoveByCurveRigSpd(); // in each frame of the curve
     virtual void AfterHitBackFinished() { IsBeingHittedBack = false; }
 
+    bool m_isShutDown = false;
+
 private:
+    void InitSelfCollDetecter();
+
+    void TotalTriggerKillerOnKillPAb();
     void ForgetSources();
     void GetHurtSourceObj(const SourceRef& source);
     void GetHealSourceObj(const SourceRef& source);
@@ -357,10 +359,12 @@ private:
     bool Accepts(Buff& buff);
     void CheckBuffSuperposition(Buff& buff, const BuffList& held);
     void CheckLimitAndAdd(Buff& limit);
+    void AddBuff(Buff& buff);
     void BuffTimer();
     Buff* PlaceState(const engine::SceneObject& buffPre, TypeOfSpecialState state);
 
     bool CheckImmune(ChainImmunity& immunity); // counts one more
+    engine::Routine DoCurveSpdDisplace(engine::Vec2 vec, float velocity, float time);
     void EndForcedMove();
     void ResetMovement();
     int OrderFor(TypeOfEffectRenderSort sortType) const;
@@ -370,7 +374,15 @@ private:
     bool m_avaDeathLock = false;
     bool m_isInvisible = false;
 
+    // A knock-back slows down in two stages: to a speed, and from there to rest in a time.
+    static constexpr float k_OriginHitBackStage2Vel = 3, k_OriginHitBackStage2Time = 0.2f;
+    float HitBackStage2V = k_OriginHitBackStage2Vel, HitBackStage2Time = k_OriginHitBackStage2Time;
+    engine::Vec2 ForceKeepMoveingVec;
+    float ForceKeepMovingVelocity = 0;
     engine::Tween m_forceMoveTw;
+    engine::RoutineHandle m_ForceMoveCoro;
+    engine::SpawnRef<Buff> m_behavLimBuffByForceMove;
+
     engine::Vec2 m_curAccumulatedRigiSpd;
     float m_accumRigForceMoveDisInAFrame = 0;
     int64_t m_forceMoveFrame = -1; // in which that was added up

@@ -238,8 +238,7 @@ public:
     void BanCanMoveByGo(engine::SceneObject& go) override;
     void BanFireByGo(engine::SceneObject& go) override;
     void RecoverCanFireByGo(engine::SceneObject& go) override;
-    void ShutDownByBuff(BehavLimitDebuff& buff) override;
-    void RecoverShutDownByBuff(BehavLimitDebuff& buff) override;
+    void JudgeIsShutDown() override;
 
     // While a machine or a seller works on it.
     void EnterEquipmentActionMode(engine::SceneObject& mlm);

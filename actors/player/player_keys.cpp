@@ -143,13 +143,8 @@ void Player::RecoverCanFireByGo(engine::SceneObject& go) {
     JudgeCanFire();
 }
 
-void Player::ShutDownByBuff(BehavLimitDebuff& buff) {
-    AvaWithIndeWeapon::ShutDownByBuff(buff);
-    UIManager::ToggleShutdownEffect(IsShutDown());
-}
-
-void Player::RecoverShutDownByBuff(BehavLimitDebuff& buff) {
-    AvaWithIndeWeapon::RecoverShutDownByBuff(buff);
+void Player::JudgeIsShutDown() {
+    AvaWithIndeWeapon::JudgeIsShutDown();
     UIManager::ToggleShutdownEffect(IsShutDown());
 }
 

@@ -287,9 +287,7 @@ void BehavAvatar::FallIntoCliff(float fallTime, float /*fallSpd*/) {
 
     IsFallingIntoCliff = true;
     EnterDyingInLogic();
-    DealAttachedStuffOnDeath();
-    FailAllActKeepRelateWithMe();
-    DespawnAllBuff();
+    LetGoOfEverything();
     OnEnterDeath();
     ToggleRenderSort(false);
     ToggleAvatarShadow(false);

@@ -5,7 +5,6 @@
 #include "abilities/skills/attack_skills.h"
 #include "actions/launch/gear_launch.h"
 #include "data/definitions/definitions.h"
-#include "data/tables/buff_prefab_base.h"
 #include "enemies/enemy.h"
 #include "engine/animation/animator.h"
 #include "engine/collision/collider.h"
@@ -141,9 +140,8 @@ void GravityDevice::Touch(Collider& other) {
 void GravityDevice::Capture(BasicAvatar& avatar) {
     static constexpr float k_askew = -75;
     avatar.SuspendAllBehaviour();
-    Buff* debuff =
-        avatar.PlaceBuff(*ZoDirovu::Data::BuffPrefabBase::Instance().HitBackBehavLimBuffPre,
-                         OwnerAsSource(), {.limit = TypeOfBehavLimit::Lv2});
+    Buff* debuff = avatar.PlaceBuff(avatar.GeneralBehavLimBuffPre(), OwnerAsSource(),
+                                    {.limit = TypeOfBehavLimit::Lv2});
     m_targetAddedAvaList.push_back(
         {&avatar, debuff, {Rotated(Normalized(WayFrom(avatar)), k_askew)}});
 }
