@@ -95,7 +95,12 @@ TEST_F(EnemyContent, EveryEnemyWithAJobFightsAndLeavesWhenItIsKilled) {
         enemy->Suicide();
         EXPECT_FALSE(room.CurRoomAliveEnemyList.Contains(*enemy));
         EXPECT_FALSE(level->ActivedEnemies().Contains(*enemy));
-        EXPECT_TRUE(RunUntil([&] { return !enemy; }, 3));
+        const auto hasPlayedItsDeath = [&] {
+            return enemy && enemy->MyAnim->State().tag == "Death" &&
+                   enemy->MyAnim->State().time >= 1;
+        };
+        EXPECT_TRUE(RunUntil(hasPlayedItsDeath, 3));
+        EXPECT_TRUE(RunUntil([&] { return !enemy; }, 0.14));
     }
 }
 

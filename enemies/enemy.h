@@ -37,9 +37,8 @@ public:
     static void Describe(engine::Fields<Enemy>& fields);
 
     const ZoDirovu::Data::EnemyFixedDataRecord& FixedDataEntry() const;
-    bool ForceToKnowPlayer() const {
-        return m_CoroActive.IsRunning();
-    } // for a while after an alarm
+    // For a while after an alarm.
+    bool ForceToKnowPlayer() const { return m_CoroActive.IsRunning(); }
     BehavAbility* AbilityAt(int index) const override;
 
     void InitAvatar() override;

@@ -8,6 +8,7 @@
 #include "enemies/relays/regular_relays.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
+#include "game/effects/effect_anim_obj.h"
 
 // ---- EnemyNormalAtk
 
@@ -69,7 +70,10 @@ void DashMeleeAtk::SpawnAtkPro() {
     EffectAnimObj* effect =
         Owner().SpawnEffectAtSpecificPos(AttachedEffectPre.Get(), Object().Position(),
                                          BasicAvatar::TypeOfEffectRenderSort::CoverOwner, true);
-    if (effect) effect->Object().SetParent(&Object());
+    if (!effect) return;
+
+    effect->AttachToAvatar(Owner()); // who lets go of it when it dies or leaves
+    effect->Object().SetParent(&Object());
 }
 
 // ---- DoubleSwingDash

@@ -55,8 +55,7 @@ private:
     engine::Vec2 FirstDashVec{1, 0};
 };
 
-// The enemy gives its life, with TargetClipNameOnExe as its death clip. Nothing refuses or stops
-// it.
+// The enemy dies, with TargetClipNameOnExe as its death clip. Nothing refuses or stops it.
 class EnemySuicide : public BasicEnemyAbility {
 public:
     void ReadyToExeAbility() override { DestroyOwner(TargetClipNameOnExe); }

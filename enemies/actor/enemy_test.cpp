@@ -1,6 +1,8 @@
+#include "data/tables/buff_prefab_base.h"
+#include "enemies/abilities/attacks.h"
+#include "enemies/actor/indie_weapon.h"
 #include "enemies/testing/enemy_stage.h"
 #include "engine/animation/animator.h"
-#include "engine/base/log.h"
 
 namespace {
 
@@ -95,32 +97,54 @@ TEST_F(Enemies, OneKilledInAPushFliesOnAndThenPlaysTheClipThatItWasGiven) {
     EXPECT_GT(mite.Position().x, 41);
 }
 
+// Each run of a Pop-Up's death passive would open two more.
 TEST_F(Enemies, NobodyDiesTwiceAndNothingOfOneLifeReachesTheNext) {
-    Enemy& mite = CallUp(k_mite, k_farAway);
-    int deaths = 0, kills = 0;
-    mite.OnDeathDelEvent.Connect([&](BehavAvatar&) { deaths++; });
+    Enemy& popUp = CallUp(k_popUp, k_farAway);
+    int kills = 0;
     const engine::ScopedConnection counting = Enemy::OnBeKilled.Connect([&](Enemy&) { kills++; });
 
-    mite.SpawnSlowBuff();
-    Hit(mite, 1);
-    Push(mite);
-    Hit(mite, 99);
-    mite.Hurt({}, {.damage = 99});
-    mite.FallIntoCliff(0.5f, 0);
-    mite.FallIntoCliff(0.5f, 0);
+    popUp.PlaceBuff(*ZoDirovu::Data::BuffPrefabBase::Instance().Dot_PlayerFlameDot, player,
+                    {.duration = 4.0f});
+    Hit(popUp, 1);
+    Push(popUp);
+    ASSERT_TRUE(popUp.FlameDotBuff && popUp.ForceToKnowPlayer() &&
+                popUp.MyAgent->MayEnter("Cliff"));
+    Hit(popUp, 999);
+    popUp.Hurt({}, {.damage = 999});
+    popUp.FallIntoCliff(0.5f, 0);
+    popUp.FallIntoCliff(0.5f, 0);
     Run(1);
-    EXPECT_EQ(deaths, 1);
+    EXPECT_EQ(room.CurRoomAliveEnemyList.Items().size(), 2u);
     EXPECT_EQ(kills, 1);
     EXPECT_EQ(BuffsOutOfPool(), 0);
 
-    ASSERT_EQ(&CallUp(k_mite, k_farAway), &mite);
+    level->EnemyPool().DespawnAll();
+    ASSERT_EQ(&CallUp(k_popUp, k_farAway), &popUp);
     Run(1);
-    EXPECT_EQ(mite.Object().LocalScale(), engine::Vec3(1, 1, 1));
-    EXPECT_FALSE(mite.MyAgent->MayEnter("Cliff"));
-    EXPECT_EQ(mite.Position().XY(), k_farAway);
-    Hit(mite, 1);
+    EXPECT_EQ(popUp.Object().LocalScale(), engine::Vec3(1, 1, 1));
+    EXPECT_FALSE(popUp.FlameDotBuff || popUp.MyAgent->MayEnter("Cliff"));
+    EXPECT_EQ(popUp.Position().XY(), k_farAway);
+    Hit(popUp, 1);
     Run(1.5);
-    EXPECT_LT(mite.Position().x, 37);
+    EXPECT_LT(popUp.Position().x, 39);
+    EXPECT_TRUE(popUp.MyAnim->GetBool("Run"));
+}
+
+TEST_F(Enemies, OneThatLeavesAsItStrikesTakesNoEffectIntoItsPool) {
+    auto& effect = engine::Catalogue::Get().LoadTemplate("EffectGroup/MuzzleEnemy");
+    Enemy& crawler = CallUp(k_crawler, k_farAway);
+    crawler.IndieWeaponObj->IfGunFlameFollow = true;
+    crawler.IndieWeaponObj->SpawnGunFlameEffect();
+
+    Enemy& pruner = CallUp(k_pruner, k_farAway);
+    auto& bite = *pruner.AbilityAt(1)->As<DashMeleeAtk>();
+    engine::Authored<engine::Ref<engine::SceneObject>>(bite, "AttachedEffectPre") = &effect;
+    bite.SpawnAtkPro();
+
+    level->EnemyPool().DespawnAll();
+    Run(2);
+    for (const engine::SceneObject* left : level->EffectPool().Spawned())
+        EXPECT_NE(TemplateOf(*left), &effect);
 }
 
 TEST_F(Enemies, HoweverOneLeavesItIsForgottenWithoutAKill) {

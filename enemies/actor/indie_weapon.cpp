@@ -99,6 +99,7 @@ void BehavAvaIndieWeapon::SpawnGunFlameEffect() {
                        .Find<EffectAnimObj>();
     flame.AssignSpriteRenderSort(MainSpriteRender->Order() + 1);
     if (IfGunFlameFollow) {
+        flame.AttachToAvatar(*MyBehavAva); // who lets go of it when it dies or leaves
         flame.StarttoFollowTrans(*muzzle);
         flame.Object().SetParent(muzzle);
         flame.Object().SetLocalScale({1, 1, 1});

@@ -3,8 +3,8 @@
 
 namespace {
 
-constexpr uint32_t k_cursor = 1401, k_popUp = 1402, k_wisp = 1403, k_backup = 1404,
-                   k_smallPopUp = 1405, k_firewall = 2401, k_watchdog = 2402, k_compiler = 2403;
+constexpr uint32_t k_cursor = 1401, k_wisp = 1403, k_backup = 1404, k_smallPopUp = 1405,
+                   k_firewall = 2401, k_watchdog = 2402, k_compiler = 2403;
 
 struct CyberEnemies : EnemyTest {
     std::vector<Enemy*> SmallPopUps() const {

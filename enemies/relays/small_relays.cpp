@@ -23,10 +23,14 @@ void EnemyAddBuffAnimEvent::Describe(engine::Fields<EnemyAddBuffAnimEvent>& fiel
 }
 
 void EnemyAddBuffAnimEvent::OnAddBuff() {
+    if (!AddBuffAbility) return;
+
     for (const auto& action : AddBuffAbility->Actions()) action->ReadyToExeAction();
 }
 
 void EnemyAddBuffAnimEvent::OnFinishAdd() {
+    if (!AddBuffAbility) return;
+
     AddBuffAbility->EndAbility();
     if (Enemy* owner = AddBuffAbility->MyEnemyOwner.Get())
         owner->SetTargetAnimBool(AddBuffAbility->TargetBodyAnimStateName, false);
@@ -37,8 +41,13 @@ void EnemyHealAnimEvent::Describe(engine::Fields<EnemyHealAnimEvent>& fields) {
     fields.Event<&EnemyHealAnimEvent::ExecuteHealAct, &EnemyHealAnimEvent::EndHealAct>();
 }
 
-void EnemyHealAnimEvent::ExecuteHealAct() { SelfHeal->HealFun(); }
-void EnemyHealAnimEvent::EndHealAct() { SelfHeal->OnEndFun(); }
+void EnemyHealAnimEvent::ExecuteHealAct() {
+    if (SelfHeal) SelfHeal->HealFun();
+}
+
+void EnemyHealAnimEvent::EndHealAct() {
+    if (SelfHeal) SelfHeal->OnEndFun();
+}
 
 void EnemyHPBarAnimEvent::Describe(engine::Fields<EnemyHPBarAnimEvent>& fields) {
     fields.Event<&EnemyHPBarAnimEvent::CloseEffect>();
