@@ -1,4 +1,6 @@
+#include "actions/movement/dash_action.h"
 #include "actions/spawning/spawn_enemies.h"
+#include "enemies/abilities/attacks.h"
 #include "enemies/abilities/running_away.h"
 #include "enemies/abilities/summoning.h"
 #include "enemies/testing/enemy_stage.h"
@@ -110,6 +112,30 @@ TEST_F(EnemyAbilities, AShellStillBurstsWhenItsGunnerIsGone) {
     stilt.RecycleByRecycleAction();
     Run(1.2);
     EXPECT_EQ(PlayersPoints(), before - Felt(18));
+}
+
+TEST_F(EnemyAbilities, TheSecondSwingTurnsTowardsTheTargetButNotRightRound) {
+    Enemy& mite = CallUp(k_mite, {10, 0});
+    mite.PauseMyBt();
+    mite.ForceToGetAvaAsTarget(&player); // at 180 degrees
+    auto& swings = mite.Object().Add<DoubleSwingDash>();
+    for (auto* dash : {&swings.DashAct01, &swings.DashAct02}) {
+        *dash = &mite.Object().Add<AbActDashOnce>();
+        (*dash)->DashVecType = AbActDashOnce::VecTypeOfDash::ByOutside;
+        swings.EnemyAbActionList.push_back(dash->Get());
+    }
+    swings.AssignRelativeObj(mite);
+
+    const struct {
+        float first, least, most;
+    } cases[] = {{10, 130, 130}, {-10, -130, -130}, {80, 145, 180}};
+    for (const auto [first, least, most] : cases) {
+        swings.DashAct01->AssignTheDashVec(engine::Rotated({1, 0}, first));
+        swings.FirstDash();
+        swings.SecondDash();
+        const float second = AngleOf(swings.DashAct02->TheDashVec.XY());
+        EXPECT_TRUE(second > least - 0.1f && second < most + 0.1f) << first << ": " << second;
+    }
 }
 
 TEST_F(EnemyAbilities, RunningAwayArrivesWhateverTheStopDistanceAndCountsItsMoves) {

@@ -18,7 +18,8 @@ struct EnemyTasks : Trees, EnemyTest {
     Enemy& CallUpWith(const char* task, engine::Vec2 place) {
         Json tree = Json::parse(R"({
             "variables": { "SearchedObjList": "SharedObjectList",
-                           "SearchedObjDisList": "SharedFloatList", "Done": "SharedBool" },
+                           "SearchedObjDisList": "SharedFloatList", "Done": "SharedBool",
+                           "Top": "SharedObject", "Bottom": "SharedObject" },
             "root": { "is": "Sequence",
                       "children": [null, { "is": "BtChangeTargetBool", "TargetBool": "Done",
                                            "ChangeIntoFixedValue": true, "TargetValue": true }] } })");
@@ -74,6 +75,43 @@ TEST_F(EnemyTasks, TheTrackerSlidesAlongOneAxisUntilItIsLevelWithThePlayer) {
     EXPECT_TRUE(TakeSuccess(enemy));
     EXPECT_NEAR(enemy.Position().x, 40, 0.01);
     EXPECT_NEAR(enemy.Position().y, 0, 0.11);
+}
+
+TEST_F(EnemyTasks, TheTrackerStopsAtItsBound) {
+    const Enemy& enemy = CallUpWith(
+        R"({ "is": "BtActTrackPlayerInCoordinate", "TrackCoordinate": "Y", "TrackSpeed": 4,
+             "MoveInRange": true, "LeftTopPos": "Top", "RightBottomPos": "Bottom" })",
+        {40, 8});
+    for (const auto [name, y] : {std::pair{"Top", 10.f}, {"Bottom", 5.f}}) {
+        auto& corner = engine::SceneObject::Create(name);
+        corner.SetPosition({40, y});
+        *enemy.MyBT->Variable<engine::SpawnRef<engine::SceneObject>>(name) = &corner;
+    }
+    Run(2);
+    EXPECT_NEAR(enemy.Position().y, 5, 0.01);
+}
+
+TEST_F(EnemyTasks, ASearchFailsWhenAnotherTakesItsRadar) {
+    const Enemy& enemy = CallUpWith(R"({ "is": "Parallel", "children": [
+        { "is": "Invert", "children": ["BtActRadarSearchTargetObj"] },
+        "BtActRadarSearchTargetObj"] })",
+                                    {5, 0});
+    Frames(3);
+    EXPECT_TRUE(TakeSuccess(enemy));
+}
+
+TEST_F(EnemyTasks, AWatchedSearchKeepsLookingWhileSomethingElseRuns) {
+    const Enemy& enemy = CallUpWith(R"({ "is": "Selector", "children": [
+        { "is": "Sequence", "watch": "Later", "children": ["BtCdtIfCanSearchTarget"] },
+        { "is": "Wait", "seconds": 99 }] })",
+                                    {40, 0});
+    Run(1);
+    EXPECT_FALSE(TakeSuccess(enemy));
+
+    player.AssignNewPosition({35, 0});
+    Run(0.3);
+    EXPECT_TRUE(TakeSuccess(enemy));
+    EXPECT_EQ(enemy.TargetAvatar.Get(), &player);
 }
 
 TEST_F(EnemyTasks, ASearchThatWasBrokenOffStillFindsThePlayerLater) {
