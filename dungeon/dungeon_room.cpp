@@ -139,8 +139,7 @@ bool DungeonRoom::IsOnRoomGround(Vec3 position) const {
 
 bool DungeonRoom::IsRoomPosAvailable(Vec3 centerPos, float collRadius) const {
     const auto needed = engine::Shape::Sphere(centerPos, collRadius * 1.1f);
-    return engine::Overlaps(needed, engine::LayerBits(IObstacle), 1).empty() &&
-           IsOnRoomGround(centerPos);
+    return !engine::OverlapsAny(needed, engine::LayerBits(IObstacle)) && IsOnRoomGround(centerPos);
 }
 
 Vec3 DungeonRoom::RandomGetRoomGroundPos(Vec3 targetPos, float expandRadius,

@@ -179,8 +179,8 @@ public:
     void SetWeaponTargetAnimBool(std::string_view name, bool value);
     void SetTargetAnimTrigger(std::string_view name);
     void ResetTargetAnimTrigger(std::string_view name);
-    virtual void PlayMovementAnim() { SetTargetAnimBool("Run", true); }
-    virtual void StopMovementAnim() { SetTargetAnimBool("Run", false); }
+    virtual void PlayMovementAnim() { SetRuns(true); }
+    virtual void StopMovementAnim() { SetRuns(false); }
     virtual void OnEndNormalAtk();
     void CancleAimLaser();
 
@@ -261,6 +261,7 @@ public:
     float FixedResistHitBackRate = 0.3f; // more of it while the shield holds
     float m_delayDespawnTime = 0.1f;
     std::string IdleAnimStateName = "Idle";
+    std::string LockedAnimTransName = "Locked"; // holds a boss still until its entrance
     std::string RigidityAnimStateName = "RigidityState";
     std::string ExitRigStateBoolName = "RecoverRigidity";
     std::string ShutDownStateName = "ShutDownState";
@@ -360,6 +361,7 @@ private:
         bool isOfWeapon = false;
     };
 
+    void SetRuns(bool runs);
     void AddParts(const engine::SceneObject& root, const engine::SpriteRenderer& main,
                   bool isOfWeapon);
     void TellFlashes(void (SpriteCustomRender::*what)());
@@ -396,6 +398,7 @@ private:
     bool HasWEnterLockedArea = false;
     bool m_hasEnteredDying = false;
     bool m_hasFallen = false;
+    bool m_runs = false;
     float m_opacity = 1;
     bool m_toldOfMissingAnimators = false;
     engine::RoutineHandle DelayStartBTCoro;

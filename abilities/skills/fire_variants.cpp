@@ -79,8 +79,7 @@ void WFireAb_Gazer::OnPhysicsStep() {
 bool WFireAb_Gazer::SeesEnemy() const {
     using namespace Defination::LayerNTagDef;
     const engine::Vec3 muzzle = MyWeaponOwner->DefFirePosition().Position();
-    if (!Overlaps(engine::Shape::Box(muzzle, {0, 0, 1}), engine::LayerBits(IEnemy), 1).empty())
-        return true;
+    if (OverlapsAny(engine::Shape::Box(muzzle, {0, 0, 1}), engine::LayerBits(IEnemy))) return true;
 
     static std::vector<engine::Hit> hits; // keeps its room from step to step
     RaycastAll(muzzle, Object().Right(), k_reachOfGaze, engine::LayerBits(IEnemy, IObstacle), hits);

@@ -66,7 +66,7 @@ bool AbActBodyEq_Trans_Warp::CheckWarpWithCapCollider(Vec3 landing) const {
         Shape::Capsule(landing - depth, landing + depth, MyPlayer->RigiCollider->Radius());
     return room && room->IsOnRoomGround(feet) &&
            !FootprintTouches(landing, engine::LayerBits(INavCliff)) &&
-           Overlaps(body, engine::LayerBits(IObstacle), 1).empty();
+           !OverlapsAny(body, engine::LayerBits(IObstacle));
 }
 
 float AbActBodyEq_Trans_Warp::CheckWarpWithRay(float distance) const {
@@ -85,5 +85,5 @@ bool AbActBodyEq_Trans_Warp::FootprintTouches(Vec3 place, uint32_t layers) const
     const engine::SceneObject& feet = *MyPlayer->GetBasePoint();
     const auto* box = feet.Find<engine::BoxCollider>();
     const Vec3 half{box ? box->Size().XY() / 2 : Vec2(), 5};
-    return !Overlaps(Shape::Box(place + Vec3(0, feet.LocalPosition().y), half), layers, 1).empty();
+    return OverlapsAny(Shape::Box(place + Vec3(0, feet.LocalPosition().y), half), layers);
 }

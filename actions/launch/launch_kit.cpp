@@ -49,7 +49,7 @@ bool LaunchKit::CheckProSpawnPosObs(engine::Vec3 place) const {
 }
 
 bool LaunchKit::TouchesAnyObstacle(engine::Vec3 place) const {
-    return !Overlaps(engine::Shape::Box(place, m_ObsCheckBoxHalfSize), ObsLayer, 1).empty();
+    return OverlapsAny(engine::Shape::Box(place, m_ObsCheckBoxHalfSize), ObsLayer);
 }
 
 // ---- Homing

@@ -20,9 +20,9 @@ void BehavAvatar::Describe(engine::Fields<BehavAvatar>& fields) {
     fields.Add<&A::ForceToReady, &A::ActiveBtDely, &A::IfFlipBodyOnChangeToward,
                &A::IfHasBehavLimAnim, &A::CanEnterHitBackRigidty, &A::ResistHitBackRate,
                &A::FixedResistHitBackRate, &A::m_delayDespawnTime>();
-    fields.Add<&A::IdleAnimStateName, &A::RigidityAnimStateName, &A::ExitRigStateBoolName,
-               &A::ShutDownStateName, &A::ExitShutDownBoolName, &A::DeathStateName,
-               &A::DeathAnimTagName, &A::FireAnimBoolName>();
+    fields.Add<&A::IdleAnimStateName, &A::LockedAnimTransName, &A::RigidityAnimStateName,
+               &A::ExitRigStateBoolName, &A::ShutDownStateName, &A::ExitShutDownBoolName,
+               &A::DeathStateName, &A::DeathAnimTagName, &A::FireAnimBoolName>();
 }
 
 engine::SceneObject& BehavAvatar::BodySprite() const { return BaseSprite()->Object(); }
@@ -56,7 +56,7 @@ void BehavAvatar::OnSpawned(engine::Pool& pool) {
         m_SearchObjDisList = MyBT->Variable<std::vector<float>>("SearchedObjDisList");
     }
 
-    m_hasEnteredDying = m_hasFallen = false;
+    m_hasEnteredDying = m_hasFallen = m_runs = false;
     HasAimedLockedArea = HasWEnterLockedArea = false;
     m_opacity = 1;
     LimitWeaponRotGoList.Clear();

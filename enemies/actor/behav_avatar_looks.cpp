@@ -51,6 +51,11 @@ void BehavAvatar::SetTargetAnimBool(std::string_view name, bool value) {
     if (MyAnim) MyAnim->SetBool(name, value);
 }
 
+// A walk says so in every frame; the animator hears only of changes.
+void BehavAvatar::SetRuns(bool runs) {
+    if (std::exchange(m_runs, runs) != runs) SetTargetAnimBool("Run", runs);
+}
+
 void BehavAvatar::SetWeaponTargetAnimBool(std::string_view name, bool value) {
     if (MyIndieWAnim) MyIndieWAnim->SetBool(name, value);
 }

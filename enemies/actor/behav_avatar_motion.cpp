@@ -80,7 +80,7 @@ void BehavAvatar::WarpToRandomPosAroundTargetPos(Vec3 target, float radius) {
     for (int attempt = 0; attempt < 50; attempt++) {
         const Vec3 place = target + direction * engine::Draws().Float(0, radius);
         if (room->IsOnRoomGround(place) &&
-            Overlaps(engine::Shape::Sphere(place, clearance), LayerBits(IObstacle), 1).empty() &&
+            !OverlapsAny(engine::Shape::Sphere(place, clearance), LayerBits(IObstacle)) &&
             MyAgent->HasPathTo(place))
             return PlaceMeAtAPos(place);
     }
@@ -131,8 +131,8 @@ bool BehavAvatar::CheckIfCanAtkTarget() {
 }
 
 bool BehavAvatar::CheckIfWeaponAimToTarget(const SceneObject& target) const {
-    const auto hits =
-        engine::RaycastAll(Position(), CurAimVec, TargetDistance, LayerBits(target.Layer()));
+    static std::vector<engine::Hit> hits; // kept for its room
+    engine::RaycastAll(Position(), CurAimVec, TargetDistance, LayerBits(target.Layer()), hits);
     return std::ranges::any_of(hits, [&](const engine::Hit& hit) {
         const BasicAvatar* avatar = AvaSelfCollDetecter::AvatarOf(*hit.collider);
         return &(avatar ? avatar->Object() : hit.Object()) == &target;

@@ -17,7 +17,7 @@ bool GroundSearch::IsGoodPlace(const BehavAvatar& walker, Vec2 place) const {
     };
 
     return walker.MyAgent && liesOn(engine::LayerBits(INavWalkable)) && !liesOn(k_noFloor) &&
-           Overlaps(engine::Shape::Sphere(place, walker.MyAgent->Radius()), k_noFloor, 1).empty() &&
+           !OverlapsAny(engine::Shape::Sphere(place, walker.MyAgent->Radius()), k_noFloor) &&
            walker.MyAgent->HasPathTo(place);
 }
 
@@ -42,9 +42,9 @@ EscapeSearch::Result EscapeSearch::FindEscape(const BehavAvatar& walker, Vec2 th
 }
 
 bool IsTerrainBetween(engine::Vec3 from, engine::Vec3 to, uint32_t layers) {
-    return std::ranges::any_of(
-        engine::RaycastAll(from, Normalized(to - from), Distance(from, to), layers),
-        [](const engine::Hit& hit) {
-            return hit.Tag() == Defination::LayerNTagDef::Tag_TerrainObs;
-        });
+    static std::vector<engine::Hit> hits; // kept for its room
+    engine::RaycastAll(from, Normalized(to - from), Distance(from, to), layers, hits);
+    return std::ranges::any_of(hits, [](const engine::Hit& hit) {
+        return hit.Tag() == Defination::LayerNTagDef::Tag_TerrainObs;
+    });
 }

@@ -146,7 +146,7 @@ void BehavAvaIndieWeapon::OnPhysicsStep() {
 bool BehavAvaIndieWeapon::IsLaserBlocked() const {
     using namespace Defination::LayerNTagDef;
     const auto start = engine::Shape::Box(LaserStartPoint->Position(), {0.01f, 0.01f, 0.01f});
-    if (!Overlaps(start, engine::LayerBits(IPlayer), 1).empty()) return true;
+    if (OverlapsAny(start, engine::LayerBits(IPlayer))) return true;
 
     const auto below = ShapeCast(start, {0, 0, 1}, engine::k_endless, engine::k_allLayers);
     return below && !below->Tag().empty() && below->Tag() != Tag_Untagged;

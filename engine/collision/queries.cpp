@@ -84,4 +84,12 @@ std::vector<Collider*> Overlaps(const Shape& shape, uint32_t layers, size_t most
     return AtMost(most, std::move(found));
 }
 
+bool OverlapsAny(const Shape& shape, uint32_t layers) {
+    bool any = false;
+    Collisions::Current().ForEachIn(shape.Bounds(), layers, [&](Collider&, const Shape& target) {
+        any = any || Overlap(shape, target);
+    });
+    return any;
+}
+
 } // namespace engine

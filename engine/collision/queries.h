@@ -43,6 +43,7 @@ std::vector<Hit> ShapeCastAll(const Shape& shape, Vec3 direction, float length, 
 
 // What a shape touches; a box without size asks for a point.
 std::vector<Collider*> Overlaps(const Shape& shape, uint32_t layers, size_t most = SIZE_MAX);
+bool OverlapsAny(const Shape& shape, uint32_t layers);
 
 // For whoever asks in every step: the answer replaces what is in the caller's list, and once that
 // is long enough nothing is allocated.
