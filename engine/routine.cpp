@@ -3,9 +3,28 @@
 #include "engine/base/log.h"
 #include "engine/world.h"
 
+#include <memory_resource>
+
 namespace engine {
 
 namespace detail {
+
+// For the main thread. It is never destroyed: statics may hold coroutines beyond the end of main.
+static std::pmr::memory_resource& CoroutineMemory() {
+#ifdef __has_feature
+#if __has_feature(address_sanitizer)
+    return *std::pmr::new_delete_resource(); // or it would not see who uses an ended coroutine
+#endif
+#endif
+    static auto* const recycled = new std::pmr::unsynchronized_pool_resource;
+    return *recycled;
+}
+
+void* PromiseBase::operator new(size_t size) { return CoroutineMemory().allocate(size); }
+
+void PromiseBase::operator delete(void* frame, size_t size) {
+    CoroutineMemory().deallocate(frame, size);
+}
 
 // A started coroutine with all that it awaits.
 struct Fiber : std::enable_shared_from_this<Fiber> {
@@ -24,6 +43,11 @@ struct Fiber : std::enable_shared_from_this<Fiber> {
         promise.fiber = this;
     }
     ~Fiber() { Release(); }
+
+    static std::shared_ptr<Fiber> For(std::coroutine_handle<> coroutine, PromiseBase& promise) {
+        const std::pmr::polymorphic_allocator<Fiber> memory(&CoroutineMemory());
+        return std::allocate_shared<Fiber>(memory, coroutine, promise);
+    }
 
     void Release() {
         if (outermost) std::exchange(outermost, {}).destroy();
@@ -146,7 +170,7 @@ void Scheduler::Clear() {
 
 RoutineHandle Scheduler::Start(Identified* owner, Routine routine) {
     const auto coroutine = std::exchange(routine.m_coroutine, {});
-    const auto fiber = std::make_shared<Fiber>(coroutine, coroutine.promise());
+    const auto fiber = Fiber::For(coroutine, coroutine.promise());
     fiber->owner = owner;
     m_routines.push_back(fiber);
     fiber->Resume();
@@ -155,7 +179,7 @@ RoutineHandle Scheduler::Start(Identified* owner, Routine routine) {
 
 void Scheduler::StartTask(std::coroutine_handle<> coroutine, detail::PromiseBase& promise,
                           std::shared_ptr<detail::TaskState> state) {
-    const auto fiber = std::make_shared<Fiber>(coroutine, promise);
+    const auto fiber = Fiber::For(coroutine, promise);
     fiber->state = std::move(state);
     m_tasks.push_back(fiber);
     fiber->Resume();

@@ -30,6 +30,10 @@ struct PromiseBase {
     std::coroutine_handle<> caller; // goes on when this one has ended
     std::exception_ptr failure;
 
+    // Each sound and rocket begins a coroutine: they use the memory of those that have ended.
+    static void* operator new(size_t size);
+    static void operator delete(void* frame, size_t size);
+
     std::suspend_always initial_suspend() noexcept { return {}; }
     void unhandled_exception() { failure = std::current_exception(); }
 };
@@ -127,9 +131,7 @@ template <class T = void> class Task;
 
 namespace detail {
 
-template <class T> struct TaskValue : TaskState {
-    std::optional<T> value;
-};
+template <class T> struct TaskValue : TaskState { std::optional<T> value; };
 template <> struct TaskValue<void> : TaskState {};
 
 template <class T> struct TaskPromiseBase : PromiseBase {

@@ -149,12 +149,11 @@ void AudioManager::RemoveFromWeightGroup(BasicAudioObj& sound) {
 }
 
 void AudioManager::WeightEffect() {
-    // Sounds may also end with the object that they hang on.
-    for (auto& [weight, sounds] : m_weightAudioGroup)
-        std::erase_if(sounds, [](const auto& sound) { return !sound; });
-    std::erase_if(m_weightAudioGroup, [](const auto& group) { return group.second.empty(); });
     float factor = 1;
-    for (const auto& [weight, sounds] : m_weightAudioGroup) {
+    for (auto& [weight, sounds] : m_weightAudioGroup) {
+        // Sounds may also end with the object that they hang on.
+        std::erase_if(sounds, [](const auto& sound) { return !sound; });
+        if (sounds.empty()) continue; // the group keeps its room for the next one
         for (const auto& sound : sounds) sound->UpdateVolumeByWeight(factor, false);
         factor -= k_weightStep;
     }
