@@ -127,12 +127,12 @@ def weapons():
            + plate("26,-14 44,-20 44,14 26,8", AMBER) + ellipse(72, -4, 36, 30, AMBER) + circle(110, -4, 6, RED)
            + ellipse(72, -4, 26, 21, BLUE),
            plate("56,4 74,-21 83,-20 62,10", CORE) + plate("70,13 90,-14 93,-9 76,14", CYAN), box="-42 -42 166 76")
-    # Pressure Cooker: on its side, the lid ahead
-    weapon(1001910, GRIP + bar(-46, -22, 34, 16, WOOD) + bar(14, -58, 10, 16, IRON, 2) + circle(19, -62, 11, IVORY)
-           + groove("19,-62 25,-68", 3, RED) + bar(-18, -46, 92, 62, STEEL, 14)
-           + plate("-18,-6 74,-6 74,2 60,16 -4,16 -18,2", GUNMETAL) + bar(64, -52, 18, 74, IVORY, 5)
-           + bar(82, -24, 14, 18, RED, 4) + bar(50, -54, 24, 10, IRON, 3) + bar(50, 14, 24, 10, IRON, 3),
-           bar(4, -30, 34, 9, FIRE, 3) + bar(8, -28, 18, 5, YELLOW, 1), box="-54 -80 158 110")
+    # Pressure Cooker: on its side, the lid ahead, and carried low so that the visor stays free
+    weapon(1001910, bar(-36, -8, 34, 16, WOOD) + bar(51, -32, 10, 16, IRON, 2) + circle(56, -35, 11, IVORY)
+           + groove("56,-35 62,-41", 3, RED) + bar(-8, -20, 92, 62, STEEL, 14)
+           + plate("-8,20 84,20 84,28 70,42 6,42 -8,28", GUNMETAL) + bar(74, -26, 18, 74, IVORY, 5)
+           + bar(92, 2, 14, 18, RED, 4) + bar(68, -28, 18, 10, IRON, 3) + bar(68, 40, 18, 10, IRON, 3),
+           bar(14, -4, 34, 9, FIRE, 3) + bar(18, -2, 18, 5, YELLOW, 1), box="-44 -54 158 110")
 
 
 WAIST = plate("-26,-18 28,-18 22,5 -20,5", IRON)
