@@ -10,13 +10,10 @@
 #include "engine/gliding.h"
 #include "engine/headless_scene.h"
 #include "engine/pool.h"
-#include "engine/register.h"
 #include "engine/testing/authored.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/startup/game_manager.h"
-#include "game/register.h"
-
-#include <stdexcept>
+#include "game/testing/game_content.h"
 
 // What actors need around them and no more: the tables, sound, cameras, and a running level with
 // its pools. No hall, no player, no interface.
@@ -30,12 +27,7 @@ struct ActorStage : engine::HeadlessScene {
     };
 
     ActorStage() {
-        static const int errors = [] {
-            engine::RegisterEngine();
-            RegisterAllFolders();
-            return engine::Catalogue::Get().AddFolder("content");
-        }();
-        if (errors) throw std::runtime_error("the content has errors");
+        LoadGameContent();
         ZoDirovu::GameManager::PreInitialize();
         ZoDirovu::GameManager::Initialize();
         engine::InstantiateScene(Template("Scenes/Companions"));
@@ -46,7 +38,7 @@ struct ActorStage : engine::HeadlessScene {
         level = &Add<MainLevelScene>();
         level->SetEnabled(false); // it would make hall and player in its first frame
         engine::Authored<engine::Ref<engine::SceneObject>>(*level, "SpawnPoolRootTrans") =
-            level->DespawnedProjectileGrave = &level->Object();
+            &level->Object();
         level->EnsureRelativePoolsExists();
         level->SetGameState(MainLevelScene::GameTotalState::Ongoing);
         for (const char* part : {"Cameras", "PrefabLoader", "Marks"})

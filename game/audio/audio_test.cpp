@@ -9,7 +9,7 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/startup/game_settings.h"
 #include "game/flow/testing/played_game.h"
-#include "game/register.h"
+#include "game/testing/game_content.h"
 #include <gmock/gmock.h>
 
 using namespace testing;
@@ -51,12 +51,7 @@ struct Audio : Test {
         options.bgmVol = bgmVol;
         options.seVol = 1;
         setting.SetValue(options);
-        static const int errors = [] {
-            engine::RegisterEngine();
-            RegisterAllFolders();
-            return engine::Catalogue::Get().AddFolder("content");
-        }();
-        EXPECT_EQ(errors, 0);
+        LoadGameContent();
         const auto& source = engine::Catalogue::Get().LoadTemplate("sounds/AudioManager");
         return engine::Instantiate(*source.Find<AudioManager>());
     }

@@ -33,10 +33,10 @@ void MainLevelScene::SaveData::Describe(engine::Fields<SaveData>& fields) {
 
 void MainLevelScene::Describe(engine::Fields<MainLevelScene>& fields) {
     using M = MainLevelScene;
-    fields.Add<&M::m_sceneCurtainController, &M::SpawnPoolRootTrans, &M::DespawnedProjectileGrave,
-               &M::PlayerRobotFrame, &M::PlayerTransportEffect, &M::m_fixedDungeonEnhancement,
-               &M::LayersNumPerUnit, &M::TopRenderSortLayer, &M::GroundEffectRenderSort,
-               &M::GroundGizmosRenderSort, &M::CliffBackRenderSort, &M::ShadowRenderSort>();
+    fields.Add<&M::m_sceneCurtainController, &M::SpawnPoolRootTrans, &M::PlayerRobotFrame,
+               &M::PlayerTransportEffect, &M::m_fixedDungeonEnhancement, &M::LayersNumPerUnit,
+               &M::TopRenderSortLayer, &M::GroundEffectRenderSort, &M::GroundGizmosRenderSort,
+               &M::CliffBackRenderSort, &M::ShadowRenderSort>();
 }
 
 // ---- The start

@@ -106,7 +106,6 @@ public:
     engine::Pool& AbilityPool() const;
     engine::Pool& UIPool() const;
     engine::Pool& InteractObjPool() const;
-    engine::Ref<engine::SceneObject> DespawnedProjectileGrave; // shots wait there
 
     void EnsureRelativePoolsExists(); // those that each run has anew
     void CleanRelativePools();

@@ -1,25 +1,19 @@
 #pragma once
 
 #include "engine/content/catalogue.h"
-#include "engine/register.h"
 #include "engine/ui/button.h"
 #include "engine/ui/headless_interface.h"
 #include "engine/ui/toggle.h"
 #include "game/audio/audio_manager.h"
 #include "game/flow/flow.h"
 #include "game/flow/startup/game_manager.h"
-#include "game/register.h"
+#include "game/testing/game_content.h"
 #include "ui/framework/panel.h"
 
 // The game as a player meets it, from the start of the process on.
 struct PlayedGame : engine::HeadlessInterface {
     explicit PlayedGame(std::optional<engine::SceneSource> firstScene = {}) {
-        static const int errors = [] {
-            engine::RegisterEngine();
-            RegisterAllFolders();
-            return engine::Catalogue::Get().AddFolder("content");
-        }();
-        if (errors) throw std::runtime_error("the content has errors");
+        LoadGameContent();
         using ZoDirovu::GameManager;
         GameManager::PreInitialize();
         GameManager::Initialize();

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/content/catalogue.h"
+#include "engine/register.h"
+#include "game/register.h"
+
+#include <stdexcept>
+
+// Once in a process, whichever test or benchmark asks first.
+inline void LoadGameContent() {
+    static const int errors = [] {
+        engine::RegisterEngine();
+        RegisterAllFolders();
+        return engine::Catalogue::Get().AddFolder("content");
+    }();
+    if (errors) throw std::runtime_error("the content has errors");
+}
