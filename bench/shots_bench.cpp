@@ -1,4 +1,7 @@
+#include "actions/launch/weapon_launch.h"
 #include "bench/allocations.h"
+#include "equipment/basic_weapon.h"
+#include "game/range/testing/played_range.h"
 #include "projectiles/testing/shot_stage.h"
 
 #include <benchmark/benchmark.h>
@@ -69,3 +72,37 @@ static void LaunchAndEndAShot(benchmark::State& state) {
     state.counters["allocations in the last 100"] = double(allocations);
 }
 BENCHMARK(LaunchAndEndAShot)->Unit(benchmark::kMicrosecond);
+
+// The whole action of a weapon, by its id: its shots, heat, search for a target, flash and sound.
+static void LaunchOfAWeapon(benchmark::State& state) {
+    static constexpr int k_launchesToWarmUp = 20;
+    PlayedRange range;
+    range.Order(fmt::format("give {}", state.range(0)));
+    range.Run(1);
+    auto& action = *range.Mecha().CurrentWeapon()->Object().FindBelow<AbActWeaponLaunchPro>();
+    const auto rest = [&] {
+        action.RecycleSpawnedPro();
+        range.Order("heal");
+        range.Run(1);
+    };
+    for (int i = 0; i < k_launchesToWarmUp; i++) {
+        action.ReadyToExeAction();
+        rest();
+    }
+
+    long allocations = 0;
+    for (auto _ : state) {
+        const long before = AllocationCount();
+        action.ReadyToExeAction();
+        allocations += AllocationCount() - before;
+        state.PauseTiming();
+        if (!action.SpawnedPro()) state.SkipWithError("it has launched nothing");
+        rest();
+        state.ResumeTiming();
+    }
+    state.counters["allocations"] = {double(allocations), benchmark::Counter::kAvgIterations};
+}
+BENCHMARK(LaunchOfAWeapon)
+    ->ArgsProduct({{1000210, 1000310, 1000510, 1000810, 1001010, 1001210, 1001810, 1001910}})
+    ->Unit(benchmark::kMicrosecond)
+    ->Iterations(40);

@@ -67,6 +67,7 @@ void BasicProjectile::OnSpawned(Pool& pool) {
 }
 
 void BasicProjectile::OnBound() {
+    ChooseWhatToMeet();
     if (SoundEffectObj* sound = PlaySound(OnceSFXPreOnSpawn, Object().Position()))
         sound->AssignPlayType(SoundEffectObj::TypeOfPlay::Once);
     if (LifeLoopSFXPre) m_life.loopSoundDelay = Start(SpawnLifeLoopSFX());

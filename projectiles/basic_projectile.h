@@ -249,6 +249,9 @@ protected:
     virtual void ProjectileMovement();
     void SyncTransformWithATransOnFixUpdate();
 
+    // Shots pass each other unnoticed, unless one of the two says yes.
+    virtual bool LooksForShots() const { return HurtHostileProLv != LvOfHurtToHostilePro::Null; }
+
     // The one filter of all kinds of shots.
     Touched WhoIsTouched(const engine::Collider& collider) const;
     BasicAvatar* TargetBehind(const engine::Collider& hitBox) const;
@@ -331,6 +334,7 @@ private:
     void OnHitObsByRay(const engine::Hit& wall);
     void CheckReflection(const engine::Hit& wall);
 
+    void ChooseWhatToMeet();
     void TouchBunker(const engine::Collider& bunker);
     void TouchTerrain(const engine::Collider& terrain);
     void TouchAvatar(Touched touched, const engine::Collider& collider);

@@ -87,6 +87,17 @@ bool BasicProjectile::Ignores(const Collider& collider) const {
 
 // ---- Contacts
 
+// A contact costs in every step, also one that the filter turns down.
+void BasicProjectile::ChooseWhatToMeet() {
+    using namespace Layer;
+    const uint32_t actors = LayerBits(IPlayer, IEnemy, IAutomata, IBasePointDetect);
+    const uint32_t wanted = TargetLayer | (IfJudgeByBasePoint ? LayerBits(IBasePointDetect) : 0);
+    for (const auto& collider : ProjCollList) {
+        collider->SetMeetsNever(collider->MeetsNever() | (actors & ~wanted));
+        if (LooksForShots()) collider->SetMeetsAlso(collider->MeetsAlso() | LayerBits(IProjectile));
+    }
+}
+
 void BasicProjectile::OnTriggerEnter(Collider& other) {
     if (!IsWorking()) return;
     const Busy busy(*this);

@@ -22,9 +22,9 @@ void BasicProjectile::FlyByRay(float stride) {
     const Vec3 from = Object().Position();
     const Vec2 ahead = Object().Right();
     const float tail = ReachOf(RayDe1Center), nose = ReachOf(RayDe2Center);
-    const bool cutsShots = HurtHostileProLv != LvOfHurtToHostilePro::Null;
-    const uint32_t victims = RayDetectLayer & (TargetLayer | LayerBits(Layer::IGizmos) |
-                                               (cutsShots ? LayerBits(Layer::IProjectile) : 0));
+    const uint32_t victims =
+        RayDetectLayer & (TargetLayer | LayerBits(Layer::IGizmos) |
+                          (LooksForShots() ? LayerBits(Layer::IProjectile) : 0));
     const uint32_t crossed = victims | LayerBits(Layer::IEffectObjArea);
 
     // No shot flies within the step of another one, so all may share these lists.

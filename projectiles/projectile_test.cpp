@@ -142,7 +142,6 @@ TEST_P(EitherShotTest, BreaksAGizmoOnceAndFliesOn) {
 
 TEST_P(EitherShotTest, ShootsDownAHostileBulletAndNoFriendlyOne) {
     kind.HurtHostileProLv = BasicProjectile::LvOfHurtToHostilePro::Lv1;
-    for (const auto& collider : kind.ProjCollList) collider->SetMeetsNever(0);
     BasicProjectile& orb = Like("Projectiles/Base/EnemyBullet");
     orb.ExtraOriProSpd = 0;
     const SpawnRef<BasicProjectile> friendly = &Launch(orb, {2, 0});
@@ -223,6 +222,17 @@ TEST_F(ShotTest, PulsesHitOnceInEachOpenWindowAndNotTheNextLifeOfTheirVictim) {
         EXPECT_EQ(&reborn, &victim);
         EXPECT_EQ(Lost(reborn), 0);
     }
+}
+
+TEST_F(ShotTest, ShotThatJudgesByBasePointsHitsWhereItsFoesStand) {
+    TestActor &grazed = AddActor({.place = {2, -0.9f}}), &standing = AddActor({.place = {4, 0}});
+    TestActor& friendly = AddActor({.place = {3, 0}, .side = TypeOfClass::Player});
+    BasicProjectile& kind = Bullet(10);
+    kind.IfJudgeByBasePoint = true;
+    Launch(kind, {0, 0});
+    Run(1);
+    EXPECT_EQ(Lost(grazed) + Lost(friendly), 0);
+    EXPECT_EQ(Lost(standing), 10);
 }
 
 TEST_F(ShotTest, UnalliedShotHurtsEnemiesTwiceAsMuch) {

@@ -260,6 +260,26 @@ TEST_F(WeaponTest, HoleHoldsAndCrushesAllButBosses) {
     EXPECT_EQ(boiler.Position().XY(), Vec2(6, -2));
 }
 
+TEST_F(WeaponTest, HoleSwallowsTheBulletsOfEnemiesAndNoOthers) {
+    using enum BasicProjectile::CampOfProjectile;
+    boiler.AssignNewPosition({-9, 0});
+    ThrowWith(k_hauler);
+    const GravityDevice& hole = *Shots().Spawned().at(0)->Find<GravityDevice>();
+    RunUntil([&] { return hole.GDState() == GravityDevice::StateOfGD::Blooming; });
+
+    const auto hovering = [&](BasicProjectile::CampOfProjectile camp, Vec2 beside) {
+        const auto& orb = Catalogue::Get().LoadTemplate("Projectiles/Base/EnemyBullet");
+        auto& shot = *Shots().Spawn(orb, hole.Object().Position() + beside).Find<BasicProjectile>();
+        shot.ExtraOriProSpd = 0;
+        shot.InitDataByTrap(camp, {}, nullptr);
+        return SpawnRef(&shot);
+    };
+    const auto hostile = hovering(EnemyPro, {-2, 0}), friendly = hovering(PlayerPro, {-1, 1});
+    Run(1.5);
+    EXPECT_FALSE(hostile);
+    EXPECT_TRUE(friendly);
+}
+
 TEST_F(WeaponTest, SawCarriesItsVictimAlongGrindsItAndComesHome) {
     boiler.AssignNewPosition({7, 0});
     ThrowWith(k_apron);

@@ -27,9 +27,8 @@ void FixedMeleeRange::Hide() {
 
 // Who has left stays in its memory, and is not taken in again until that is cleaned.
 void FixedMeleeRange::Touch(Collider& other) {
-    if (Ignores(other)) return;
     if (BasicAvatar* avatar = WhoIsTouched(other).avatar) {
-        const bool isNew = MayHit(*avatar) && Remember(*avatar);
+        const bool isNew = !Ignores(other) && MayHit(*avatar) && Remember(*avatar);
         if (isNew && !std::count(m_targetList.begin(), m_targetList.end(), avatar))
             m_targetList.emplace_back(avatar);
     } else if (BasicProjectile* bullet = HostileBulletBehind(other))

@@ -14,8 +14,7 @@ protected:
 };
 
 // A standing zone that hurts all who are inside at intervals, and stops hostile bullets. Its
-// collider belongs on the layer EffectObjArea: ray shots, and bullets that come in swarms, don't
-// look for other shots.
+// collider belongs on the layer EffectObjArea, or ray shots won't see it.
 class FixedMeleeRange : public NonSpritePro {
 public:
     static void Describe(engine::Fields<FixedMeleeRange>& fields);
@@ -30,6 +29,7 @@ public:
     float DamageBreak = 0.5f; // seconds in which somebody is inside
 
 protected:
+    bool LooksForShots() const override { return true; }
     void Touch(engine::Collider& other) override;
 
 private:
