@@ -3,7 +3,10 @@
 #include "engine/component.h"
 #include "engine/signal.h"
 #include "foundation/persistence/midrun.h"
-#include "game/effects/effect_hosts.h"
+
+namespace engine {
+class SpriteRenderer;
+}
 
 class DungeonRoom;
 
@@ -16,10 +19,7 @@ public:
 };
 
 // The base of everything that stands in a room as a sprite: actors, equipment, devices, furniture.
-class BasicObj : public engine::Component,
-                 public ISortObj,
-                 public IMidwaySaveable,
-                 public SortedObj {
+class BasicObj : public engine::Component, public ISortObj, public IMidwaySaveable {
 public:
     struct BasicObjSaveData {
         static void Describe(engine::Fields<BasicObjSaveData>&) {}
@@ -30,7 +30,7 @@ public:
     // Raised by each set, also of the same room or of none.
     engine::Signal<DungeonRoom*> OnRelativeDungRoomChange;
 
-    engine::SpriteRenderer* BaseSprite() const final { return m_baseSprite.Get(); }
+    engine::SpriteRenderer* BaseSprite() const { return m_baseSprite.Get(); }
     void SetBaseSprite(engine::SpriteRenderer* sprite);
     engine::SceneObject* GetBasePoint() const final { return m_basePoint.Get(); }
     DungeonRoom* RelativeDungRoom() const { return m_RelativeDungRoom.Get(); }

@@ -21,11 +21,12 @@ class CapsuleCollider;
 
 class BasicGizmos;
 class BehavLimitDebuff;
+class EffectAnimObj;
 class SpriteCustomRender;
 
 // Whoever fights: the player's mecha, enemies, bosses and automata. It is hit, healed and killed,
 // holds buffs, tells its passive abilities what happens, and is pushed around.
-class BasicAvatar : public BasicObj, public EffectCarrier, public AvatarStats, public HeldBuffs {
+class BasicAvatar : public BasicObj, public AvatarStats, public HeldBuffs {
 public:
     enum class StateOfSpawn { Despawned, Spawned };
     enum class TypeOfEffectRenderSort { AtTop, AtBottom, CoverOwner, BeCovered };
@@ -297,8 +298,8 @@ public:
 
     void GetGizmosAttachToSelf(BasicGizmos& giz);
     void RemoveAttachedGiz(BasicGizmos& giz);
-    void GetEffectObjAttachToSelf(EffectAnimObj& effect) final;
-    void RemoveAttachedEffectObj(EffectAnimObj& effect) final;
+    void GetEffectObjAttachToSelf(EffectAnimObj& effect);
+    void RemoveAttachedEffectObj(EffectAnimObj& effect);
     void DealAttachedStuffOnDeath();
     void AddAKeepRelateActToMe(BasicAbAction& act);
     void RemoveAKeepRelateActFromMe(BasicAbAction& act);

@@ -57,13 +57,18 @@ void MechaData::SetSurroundings(std::unique_ptr<MechaSurroundings> surroundings)
     m_surroundings = std::move(surroundings);
 }
 
+MechaSurroundings& MechaData::Surroundings() const {
+    if (!m_surroundings) throw std::logic_error("the mechas have no game around them yet");
+    return *m_surroundings;
+}
+
 bool MechaData::IfCanUnlock(uint32_t id) const {
     const MechaFixedDataRecord& mecha = *m_idToFixed.At(id);
     switch (mecha.howToUnlock) {
     case MechaUnlockCriterial::Achivement:
         return false;
     case MechaUnlockCriterial::InGameMoney:
-        return m_surroundings->HasEnoughEmblems(mecha.moneyCost);
+        return Surroundings().HasEnoughEmblems(mecha.moneyCost);
     case MechaUnlockCriterial::Null:
         return true;
     }
@@ -73,7 +78,7 @@ bool MechaData::IfCanUnlock(uint32_t id) const {
 void MechaData::Unlock(uint32_t id) {
     if (IsUnlocked(id) || !IfCanUnlock(id)) return;
     m_unlockedIds.insert(id);
-    m_surroundings->AddEmblems(-m_idToFixed.At(id)->moneyCost);
+    Surroundings().AddEmblems(-m_idToFixed.At(id)->moneyCost);
     Save();
 }
 
@@ -83,7 +88,7 @@ bool MechaData::Install(IMechaOwner& player, uint32_t id, bool isFreeTry) {
     const uint32_t enhancement = m_idToFixed.At(id)->levelEnhancementId;
     if (CurrentMechaId != kOriginMechaId) Uninstall(player);
     CurrentMechaId.SetValue(id);
-    m_surroundings->ApplyEnhancement(enhancement);
+    Surroundings().ApplyEnhancement(enhancement);
     player.ReplaceArmorAndEngine();
     player.RecoverToBestState(true);
     Save();
@@ -91,7 +96,7 @@ bool MechaData::Install(IMechaOwner& player, uint32_t id, bool isFreeTry) {
 }
 
 void MechaData::Uninstall(IMechaOwner& player) {
-    m_surroundings->UnapplyEnhancement(m_idToFixed.At(CurrentMechaId)->levelEnhancementId);
+    Surroundings().UnapplyEnhancement(m_idToFixed.At(CurrentMechaId)->levelEnhancementId);
     CurrentMechaId.SetValue(kOriginMechaId);
     player.ReplaceArmorAndEngine();
     Save();
@@ -135,12 +140,12 @@ void MechaData::Restore(const Kelvane::PersistentData& data) {
 }
 
 void MechaData::InstallWhenThereIsAPlayer(uint32_t id) {
-    if (IMechaOwner* player = m_surroundings->Player()) {
+    if (IMechaOwner* player = Surroundings().Player()) {
         Install(*player, id, false);
         return;
     }
     m_mechaToInstall = id;
-    m_installing = m_surroundings->OnCreatedNewPlayer.Connect([this](IMechaOwner& player) {
+    m_installing = Surroundings().OnCreatedNewPlayer.Connect([this](IMechaOwner& player) {
         m_installing = {};
         Install(player, m_mechaToInstall, false);
     });

@@ -59,7 +59,8 @@ public:
     Kelvane::UIntNotifiableValue CurrentMechaId{kOriginMechaId};
 
     void SetSurroundings(std::unique_ptr<MechaSurroundings> surroundings);
-    MechaSurroundings& Surroundings() const { return *m_surroundings; }
+    MechaSurroundings&
+    Surroundings() const; // the main level sets them, before it restores the save
 
     const Records<MechaFixedDataRecord>& Fixed() const { return m_idToFixed; }
     const Records<MechaLocalizedDataRecord>& Localized() const { return m_idToLocalized; }
@@ -101,7 +102,7 @@ protected:
 private:
     void InstallWhenThereIsAPlayer(uint32_t id);
 
-    std::unique_ptr<MechaSurroundings> m_surroundings = std::make_unique<MechaSurroundings>();
+    std::unique_ptr<MechaSurroundings> m_surroundings;
     AssetTableLoader<DataTableBase> m_localizedTableLoader;
     Records<MechaFixedDataRecord> m_idToFixed;
     Records<MechaLocalizedDataRecord> m_idToLocalized;

@@ -13,17 +13,17 @@ public:
     virtual void RecoverToBestState(bool ifMaxShield) = 0;
 };
 
-// What the mechas ask of the game around them. As it stands there is neither player nor money.
+// What the mechas ask of the game around them.
 class MechaSurroundings {
 public:
     engine::Signal<IMechaOwner&> OnCreatedNewPlayer;
 
     virtual ~MechaSurroundings() = default;
-    virtual IMechaOwner* Player() const { return nullptr; }
-    virtual bool HasEnoughEmblems(int /*cost*/) const { return false; }
-    virtual void AddEmblems(int /*count*/) {}
-    virtual void ApplyEnhancement(uint32_t /*id*/) {}
-    virtual void UnapplyEnhancement(uint32_t /*id*/) {}
+    virtual IMechaOwner* Player() const = 0; // absent until it has been made
+    virtual bool HasEnoughEmblems(int cost) const = 0;
+    virtual void AddEmblems(int count) = 0;
+    virtual void ApplyEnhancement(uint32_t id) = 0;
+    virtual void UnapplyEnhancement(uint32_t id) = 0;
 };
 
 } // namespace ZoDirovu::Data

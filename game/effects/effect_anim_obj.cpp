@@ -1,5 +1,6 @@
 #include "game/effects/effect_anim_obj.h"
 
+#include "actors/avatar/basic_avatar.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/particle_emitter.h"
 #include "engine/drawing/sprite_renderer.h"
@@ -7,7 +8,6 @@
 #include "engine/pool.h"
 #include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_event.h"
-#include "game/effects/effect_hosts.h"
 
 using namespace engine;
 
@@ -257,13 +257,13 @@ void EffectAnimObj::AssignParticleRenderSort(int index) {
     ForEachParticle([&](auto& particles) { particles.SetOrder(index); });
 }
 
-void EffectAnimObj::SyncRenderSortWithAnObj(SortedObj& target, TypeOfSyncWithObjSort type) {
+void EffectAnimObj::SyncRenderSortWithAnObj(BasicObj& target, TypeOfSyncWithObjSort type) {
     m_targetRenderSyncObj = &target;
     m_syncWithObjSortType = type;
     UpdateFrames();
 }
 
-void EffectAnimObj::SyncRenderSortWithAnObj(SortedObj& target, TypeOfSyncWithObjSort type,
+void EffectAnimObj::SyncRenderSortWithAnObj(BasicObj& target, TypeOfSyncWithObjSort type,
                                             int changeParam) {
     m_changeParam = changeParam;
     SyncRenderSortWithAnObj(target, type);
@@ -274,7 +274,7 @@ void EffectAnimObj::StopSyncRender() {
     UpdateFrames();
 }
 
-void EffectAnimObj::AttachToAvatar(EffectCarrier& avatar) {
+void EffectAnimObj::AttachToAvatar(BasicAvatar& avatar) {
     avatar.GetEffectObjAttachToSelf(*this);
     m_attachedAva = &avatar;
 }

@@ -14,9 +14,9 @@ class ParticleEmitter;
 class SpriteRenderer;
 } // namespace engine
 
+class BasicAvatar;
+class BasicObj;
 class EffectAnimEvent;
-class EffectCarrier;
-class SortedObj;
 class SoundEffectObj;
 
 // Where all effects come from and go back to.
@@ -65,11 +65,11 @@ public:
 
     virtual void AssignSpriteRenderSort(int index);
     virtual void AssignParticleRenderSort(int index);
-    void SyncRenderSortWithAnObj(SortedObj& target, TypeOfSyncWithObjSort type);
-    void SyncRenderSortWithAnObj(SortedObj& target, TypeOfSyncWithObjSort type, int changeParam);
+    void SyncRenderSortWithAnObj(BasicObj& target, TypeOfSyncWithObjSort type);
+    void SyncRenderSortWithAnObj(BasicObj& target, TypeOfSyncWithObjSort type, int changeParam);
     void StopSyncRender();
 
-    virtual void AttachToAvatar(EffectCarrier& avatar);
+    virtual void AttachToAvatar(BasicAvatar& avatar);
 
     void OnSpawned(engine::Pool& pool) override;
     void OnDespawned() override;
@@ -123,8 +123,8 @@ private:
     float m_passedTime = 0;
     engine::SpawnRef<engine::SceneObject> m_followingTrans;
     engine::SpawnRef<engine::SceneObject> m_transSyncToward;
-    engine::SpawnRef<EffectCarrier> m_attachedAva;
-    engine::SpawnRef<SortedObj> m_targetRenderSyncObj;
+    engine::SpawnRef<BasicAvatar> m_attachedAva;
+    engine::SpawnRef<BasicObj> m_targetRenderSyncObj;
     TypeOfSyncWithObjSort m_syncWithObjSortType = TypeOfSyncWithObjSort::CoverTarget;
     int m_changeParam = 5;
     engine::SpawnRef<SoundEffectObj> m_lifeTimeSFX;

@@ -7,7 +7,6 @@
 #include "engine/pool.h"
 #include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_event.h"
-#include "game/effects/effect_hosts.h"
 #include "game/effects/owned_effects.h"
 #include "game/effects/skill_area_effect.h"
 #include "game/effects/special_effects.h"
@@ -21,15 +20,12 @@ using testing::ElementsAre;
 namespace {
 
 // Whatever effects meet in a level, with a note of all that they ask for.
-struct Level : Component, EffectCarrier, SortedObj, EnemyWave {
+struct Level : BasicObj, EnemyWave {
     std::vector<std::string> log;
     int order = 120;
 
-    void OnLateFrame() override { Object().Find<SpriteRenderer>()->SetOrder(order); }
+    void OnLateFrame() override { BaseSprite()->SetOrder(order); }
 
-    void GetEffectObjAttachToSelf(EffectAnimObj&) override { log.push_back("attached"); }
-    void RemoveAttachedEffectObj(EffectAnimObj&) override { log.push_back("removed"); }
-    SpriteRenderer* BaseSprite() const override { return Object().Find<SpriteRenderer>(); }
     bool IsSpawningLastOne() const override { return true; }
     void SpawnEnemyAtEndOfEffect(EnemySpawnEffect& effect, uint32_t id, SceneObject&) override {
         log.push_back("enemy " + std::to_string(id) + (effect.IsThisWaveLastOne() ? " last" : ""));
@@ -41,7 +37,7 @@ struct Effects : testing::Test {
     Level& level = scene.Add<Level>();
     SceneObject& source = SceneObject::CreateTemplate("Effect");
 
-    Effects() { level.Object().Add<SpriteRenderer>(); }
+    Effects() { level.SetBaseSprite(&level.Object().Add<SpriteRenderer>()); }
 
     // The template, to be changed before it is spawned.
     template <class T> T& Template() {
@@ -170,11 +166,15 @@ TEST_F(Effects, FlipAndStretch) {
     EXPECT_EQ(spawned.Object().LocalScale(), Vec3(2, 1, 1));
 }
 
-TEST_F(Effects, LeaveTheirCarrierWhenTheyEnd) {
-    Template<EffectAnimObj>();
-    Spawn().AttachToAvatar(level);
-    EffectPool().Spawned()[0]->Find<EffectAnimObj>()->DisappearSelf();
-    EXPECT_THAT(level.log, ElementsAre("attached", "removed"));
+TEST(AttachedEffects, LeaveTheirCarrierWhenTheyEnd) {
+    ActorStage stage;
+    const auto& source = SceneObject::CreateTemplate("Effect").Add<EffectAnimObj>();
+    TestActor& carrier = stage.AddActor();
+    EffectAnimObj& effect = EffectPool().Spawn(source, {});
+    effect.AttachToAvatar(carrier);
+    EXPECT_EQ(effect.Object().Parent(), carrier.AttachedStuffTrans.Get());
+    effect.DisappearSelf();
+    EXPECT_TRUE(carrier.AttachedStuffTrans->Children().empty());
 }
 
 TEST(EffectSounds, EndWithTheirEffectWhoeverEndsIt) {

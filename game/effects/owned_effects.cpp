@@ -8,7 +8,6 @@
 #include "engine/pool.h"
 #include "engine/scene_object.h"
 #include "equipment/basic_weapon.h"
-#include "game/effects/effect_hosts.h"
 #include "game/flow/level/main_level_scene.h"
 
 using namespace engine;

@@ -3,7 +3,7 @@
 #include "game/effects/effect_anim_obj.h"
 
 class BasicWeapon;
-class EnemyWave;
+class EnemySpawnEffect;
 class Equipment;
 
 // The fire of a weapon.
@@ -50,7 +50,18 @@ private:
     uint32_t m_toSpawnAmID = 0;
 };
 
-// ... an enemy of a room's wave.
+// A wave of enemies that arrive out of effects: that of a room, or of the range.
+class EnemyWave {
+public:
+    virtual bool IsSpawningLastOne() const = 0;
+    virtual void SpawnEnemyAtEndOfEffect(EnemySpawnEffect& effect, uint32_t enemyID,
+                                         engine::SceneObject& place) = 0;
+
+protected:
+    ~EnemyWave() = default;
+};
+
+// Brings an enemy of such a wave.
 class EnemySpawnEffect : public ArrivalEffect {
 public:
     void AssignRelativeObj(EnemyWave& roomAct, uint32_t enemyID);

@@ -1,11 +1,11 @@
 #include "game/effects/plain_effects.h"
 
+#include "actors/basic_obj.h"
 #include "engine/drawing/particle_emitter.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "game/effects/effect_anim_obj.h"
-#include "game/effects/effect_hosts.h"
 
 using namespace engine;
 
@@ -16,7 +16,7 @@ void ParticleEffectGo::Describe(Fields<ParticleEffectGo>& fields) {
 
 void ParticleEffectGo::AssignRenderSort(int index) { ParticlePart->SetOrder(index); }
 
-void ParticleEffectGo::SyncWithAnObjRenderSort(SortedObj& obj) {
+void ParticleEffectGo::SyncWithAnObjRenderSort(BasicObj& obj) {
     static constexpr int k_distance = 5;
     RenderSortType = TypeOfRenderSort::SyncWithAnObj;
     m_theSyncObj = &obj;

@@ -8,8 +8,8 @@ class ParticleEmitter;
 }
 class Automata;
 class BasicAvatar;
+class BasicObj;
 class Equipment;
-class SortedObj;
 
 // Particles that the clips of an enemy switch on and off.
 class ParticleEffectGo : public engine::Component {
@@ -21,7 +21,7 @@ public:
     static void Describe(engine::Fields<ParticleEffectGo>& fields);
 
     void AssignRenderSort(int index);
-    void SyncWithAnObjRenderSort(SortedObj& obj); // and from now on in every frame
+    void SyncWithAnObjRenderSort(BasicObj& obj); // and from now on in every frame
     void EndTheParticle();
 
     void OnDisable() override;
@@ -35,7 +35,7 @@ public:
 private:
     engine::Routine DeactivateLater();
 
-    engine::SpawnRef<SortedObj> m_theSyncObj;
+    engine::SpawnRef<BasicObj> m_theSyncObj;
 };
 
 // A trail that goes with a projectile, and stays when it is gone.

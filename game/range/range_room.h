@@ -3,6 +3,7 @@
 #include "data/definitions/enums.h"
 #include "dungeon/dungeon_room.h"
 #include "enemies/enemy.h"
+#include "game/effects/owned_effects.h"
 
 namespace engine {
 class WorldText;
