@@ -1,7 +1,10 @@
 #include "abilities/gear_skill.h"
+#include "abilities/passive_ability.h"
 #include "actions/player/resource_actions.h"
 #include "actions/player/state_actions.h"
+#include "equipment/basic_core.h"
 #include "equipment/basic_weapon.h"
+#include "game/flow/currency/currency_manager.h"
 #include "game/range/testing/played_range.h"
 
 namespace {
@@ -114,6 +117,18 @@ TEST_F(PlayerActionTest, SuperCoolLastsFromItsLastExecutionAndWithThePlayersBonu
     EXPECT_EQ(mecha.SuperCoolState(), SUPER_COOL_STATE::NORMAL_HEATING);
 }
 
+TEST_F(PlayerActionTest, TwoSuperCoolsThatOverlapDoNotLastForEver) {
+    for (int count = 0; count < 2; count++) {
+        auto& superCool = AddAction<AbActChangeSuperCoolState>();
+        superCool.WithEffectTime = true;
+        superCool.EffectTime = 2;
+        superCool.ReadyToExeAction();
+        Run(1);
+    }
+    Run(1.1);
+    EXPECT_EQ(mecha.SuperCoolState(), SUPER_COOL_STATE::NORMAL_HEATING);
+}
+
 TEST_F(PlayerActionTest, SlowMotionEndsWithItsTimeOrWithItsCore) {
     Order("give 4001210");
     Cool();
@@ -136,6 +151,23 @@ TEST_F(PlayerActionTest, OverheatedWeaponIsPutAwayOnlyWhenItHasStoppedFiring) {
     input.SetButton("Pad R2", false);
     Run(1.5);
     EXPECT_EQ(mecha.CurrentWeapon(), mecha.Weapon02());
+}
+
+TEST_F(PlayerActionTest, LuckyHitFinishesAnOrdinaryEnemyAndIsPaidForOnce) {
+    Order("give 4002110");
+    for (auto* notice : mecha.Object().FindAllBelow<BasicPassiveAbility>())
+        notice->MainActTriggerChance = 1;
+    Enemy& ordinary = *Room().CallUp(1101, {8, 0});
+    Enemy& boss = *Room().CallUp(1101, {-8, 0});
+    boss.EnemyTotalClass = Enemy::TotalClassOfEnemy::Boss;
+    Run(1);
+
+    for (Enemy* enemy : {&boss, &ordinary, &ordinary})
+        enemy->GetHittedJudgement(mecha, {.damage = 1});
+    EXPECT_TRUE(boss.IsAlive());
+    EXPECT_TRUE(ordinary.IsDead());
+    EXPECT_EQ(mecha.KilledEnemyCount, 1);
+    EXPECT_EQ(int(CurrencyManager::GetCurrencyNum(ZoDirovu::CurrencyType::SecrectData)), 2);
 }
 
 TEST_F(PlayerActionTest, DeadlyBlowIsSurvivedOnceAndNothingHurtsDuringTheRepair) {

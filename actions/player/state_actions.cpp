@@ -99,7 +99,9 @@ bool AbActChangeSuperCoolState::CheckSpecificExtraCond() { return Player::Curren
 
 void AbActChangeSuperCoolState::ExecuteAction() {
     Player& player = *Player::Current();
-    if (!m_OriFlameoutState) m_OriFlameoutState = player.SuperCoolState();
+    // A state that another action has brought is that one's to end, and never to be brought back.
+    if (player.SuperCoolState() != TargetFlameoutState)
+        m_OriFlameoutState = player.SuperCoolState();
     m_CoroTimer.Stop();
     player.ChangeSuperCoolState(TargetFlameoutState);
 
