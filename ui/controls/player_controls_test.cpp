@@ -3,6 +3,7 @@
 #include "game/stage/camera_manager.h"
 #include "ui/controls/action_buttons.h"
 #include "ui/controls/player_sticks.h"
+#include "ui/controls/virtual_button_cooldown_gauge.h"
 
 using engine::Vec2;
 
@@ -102,6 +103,20 @@ TEST_F(PlayerControls, DashesAndCoolsWithoutLettingGoOfTheTrigger) {
     EXPECT_LT(cooled, 20);
     Run(1);
     EXPECT_GT(Heat(), cooled + 20);
+}
+
+TEST_F(PlayerControls, GaugeOfACooldownThatIsCutShortJumpsAhead) {
+    const auto& button = VirtualButton::Get<DissHeatButton>();
+    const engine::Image& ring = button.Object().FindBelow<DissHeatCooldownGauge>()->GaugeImage();
+    mecha.CurrentWeapon()->IncreaseHeat(100);
+    Press("Space");
+    Run(1);
+    EXPECT_NEAR(ring.FillAmount(), 0.2f, 0.03f);
+    mecha.ChangeCurActiveCoolPassedCD(4);
+    Frames(2);
+    EXPECT_NEAR(ring.FillAmount(), 0.8f, 0.03f);
+    Run(1.1);
+    EXPECT_FALSE(ring.Enabled());
 }
 
 TEST_F(PlayerControls, PauseTakesTheFingerOffTheTrigger) {

@@ -30,26 +30,26 @@ void VirtualButtonCooldownGauge::ShowSeconds(float left) {
     if (m_cooldownText) m_cooldownText->SetText(fmt::format("{:.1f}", left));
 }
 
-engine::Task<> VirtualButtonCooldownGauge::PlayCooldownAnim(float lengthSec) {
+engine::Task<> VirtualButtonCooldownGauge::CountDown(float secondsLeft, float passedShare) {
     ToggleParts(true);
-    ShowSeconds(lengthSec);
-    PlayWithDuration(0, 1, 0, 1, lengthSec);
+    ShowSeconds(secondsLeft);
+    PlayWithDuration(passedShare, 1, 0, 1, secondsLeft);
 
     const engine::Animated<float> seconds{[this] { return m_secondsLeft; },
                                           [this](float left) { ShowSeconds(left); }};
     m_countdown.Kill();
     m_countdown = engine::Tween(this);
-    m_countdown.To(seconds, 0, lengthSec, engine::Ease::Linear).Then([this] {
+    m_countdown.To(seconds, 0, secondsLeft, engine::Ease::Linear).Then([this] {
         ToggleParts(false);
         if (m_completedAnim && Object().Active()) m_completedAnim->Play(); // not behind a window
     });
     return m_countdown.End();
 }
 
-void VirtualButtonCooldownGauge::Follow(float secondsLeft) {
+void VirtualButtonCooldownGauge::Follow(float secondsLeft, float length) {
     static constexpr float k_unnoticed = 0.1f;
     if (std::abs(secondsLeft - m_secondsLeft) > k_unnoticed + FrameTime())
-        PlayCooldownAnim(secondsLeft);
+        CountDown(secondsLeft, secondsLeft < length ? 1 - secondsLeft / length : 0);
 }
 
 void SkillCooldownGauge::Describe(engine::Fields<SkillCooldownGauge>& fields) {
@@ -63,9 +63,14 @@ void SkillCooldownGauge::OnLateFrame() {
     const BodyEquipment* body = player->ArmorMode();
     if (m_gearType == GEAR_TYPE::ENGINE) body = player->EngineMode();
     const BasicBEActiveAb* skill = body ? body->SkillOfStick() : nullptr;
-    Follow(skill && skill->IsInCD ? skill->CurCDTime - skill->PassedCDTime : 0);
+    if (!skill || !skill->IsInCD) return Follow(0, 0);
+    Follow(std::max(skill->CurCDTime - skill->PassedCDTime, 0.0f), skill->CurCDTime);
 }
 
 void DissHeatCooldownGauge::OnLateFrame() {
-    if (const Player* player = Player::Current()) Follow(player->SpecialKeyReadyIn());
+    const Player* player = Player::Current();
+    if (!player) return;
+    const bool cools = player->GetCurrentSpecialFuncType() == SPECIAL_KEY_FUNC_TYPE::ACTIVE_COOL;
+    Follow(player->SpecialKeyReadyIn(),
+           cools ? player->CurActDissHeatCD : player->GetPassedSpecialKeyCDTime());
 }

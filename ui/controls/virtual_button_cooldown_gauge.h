@@ -12,14 +12,15 @@ public:
     static void Describe(engine::Fields<VirtualButtonCooldownGauge>& fields);
 
     // In game time. Another call begins anew; then the first one ends without its flash.
-    engine::Task<> PlayCooldownAnim(float lengthSec);
+    engine::Task<> PlayCooldownAnim(float lengthSec) { return CountDown(lengthSec, 0); }
 
     void OnCreate() override;
 
 protected:
-    void Follow(float secondsLeft); // begins anew whenever it shows something else
+    void Follow(float secondsLeft, float length); // jumps there when it shows something else
 
 private:
+    engine::Task<> CountDown(float secondsLeft, float passedShare);
     void ToggleParts(bool isShown);
     void ShowSeconds(float left);
 

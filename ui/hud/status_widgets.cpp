@@ -107,20 +107,15 @@ void WeightGaugeWidget::Describe(engine::Fields<WeightGaugeWidget>& fields) {
     fields.Add<&W::m_barFront, &W::m_WeightChangeImg, &W::m_text>();
 }
 
-void WeightGaugeWidget::OnFirstFrame() {
-    Player::ForEachPlayer(this, [this](Player& player) {
-        player.ListenableTotalMass.OnValueChanged.Connect(
-            this, [this](int, int) { UpdateCarryWeightBar(); });
-        UpdateCarryWeightBar();
-    });
-}
-
 void WeightGaugeWidget::UpdateCarryWeightBar() {
     if (const Player* player = Player::Current())
         ShowLoad(player->TotalMass(), player->CurMaxCarryWeight);
 }
 
 void WeightGaugeWidget::ShowLoad(int mass, int limit) {
+    if (mass == m_mass && limit == m_limit) return;
+    m_mass = mass;
+    m_limit = limit;
     m_text->SetText(fmt::format("{:.2f} / {:.2f}", mass / 1000.0, limit / 1000.0));
     m_filling.Kill();
     m_filling = engine::Tween(this).InRealTime();
@@ -154,10 +149,7 @@ void WorldSpaceStatusBar::OnFirstFrame() {
     Player::ForEachPlayer(this, [this](Player& player) {
         for (auto* points : {&player.ListenableShieldValue, &player.ListenableStructValue})
             points->OnValueChanged.Connect(this, [this, &player](int, int) {
-                ShowPointsOf(player);
-                Object().SetActive(player.IsAlive());
-                m_statusBarAutoHideTimer.Stop();
-                if (Object().Active()) m_statusBarAutoHideTimer = Start(ShowForAWhile());
+                if (player.IsAlive()) ShowForAWhile();
             });
         ShowPointsOf(player);
     });
@@ -167,12 +159,22 @@ void WorldSpaceStatusBar::OnFirstFrame() {
     hide();
 }
 
+void WorldSpaceStatusBar::OnLateFrame() {
+    if (const Player* player = Player::Current()) ShowPointsOf(*player);
+}
+
 void WorldSpaceStatusBar::ShowPointsOf(const Player& player) {
     m_shieldValueGauge->Show(player.ShieldValue(), player.MaxShieldValue);
     m_StructValueGauge->Show(player.StructValue(), player.MaxStructValue);
 }
 
-engine::Routine WorldSpaceStatusBar::ShowForAWhile() {
+void WorldSpaceStatusBar::ShowForAWhile() {
+    Object().SetActive(true);
+    m_statusBarAutoHideTimer.Stop();
+    if (Object().Active()) m_statusBarAutoHideTimer = Start(HideLater());
+}
+
+engine::Routine WorldSpaceStatusBar::HideLater() {
     co_await engine::Seconds(double(m_statusBarAutoHideTime));
     Object().SetActive(false);
 }

@@ -82,12 +82,13 @@ public:
     void MovePlayloadChanger(float expectedWeight, float expectedMaxPayload);
     void ClosePayloadChanger();
 
-    void OnEnable() override { UpdateCarryWeightBar(); }
-    void OnFirstFrame() override;
+    void OnLateFrame() override { UpdateCarryWeightBar(); } // the limit changes without a word
 
 private:
     engine::Ref<engine::Image> m_barFront, m_WeightChangeImg;
     engine::Ref<engine::Label> m_text;
+
+    int m_mass = -1, m_limit = -1;
     engine::Tween m_filling;
 };
 
@@ -103,10 +104,12 @@ public:
     static void Describe(engine::Fields<WorldSpaceStatusBar>& fields);
 
     void OnFirstFrame() override;
+    void OnLateFrame() override;
 
 private:
     void ShowPointsOf(const Player& player);
-    engine::Routine ShowForAWhile();
+    void ShowForAWhile();
+    engine::Routine HideLater();
 
     engine::Ref<PointsBar> m_shieldValueGauge, m_StructValueGauge;
     float m_statusBarAutoHideTime = 3.5f;
