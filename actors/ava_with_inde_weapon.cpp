@@ -49,15 +49,16 @@ void AvaWithIndeWeapon::AssignCurrentWeapon(BasicWeapon* targetW) {
     if (!IsInvisible()) targetW->ShowEquip();
 }
 
+static bool IsOpen(const BasicWeapon& weapon) {
+    return weapon.WeaponWorkState() != StateOfWeaponWork::Transforming &&
+           weapon.WeaponWorkState() != StateOfWeaponWork::Stored;
+}
+
 void AvaWithIndeWeapon::SettleHand() {
     DeriveHand();
     EndWeaponSwitch();
     if (UnuseWeapon()) UnuseWeapon()->BeStored();
-    if (BasicWeapon* weapon = CurrentWeapon()) {
-        const StateOfWeaponWork state = weapon->WeaponWorkState();
-        if (state == StateOfWeaponWork::Transforming || state == StateOfWeaponWork::Stored)
-            weapon->OpenAtOnce();
-    }
+    if (CurrentWeapon() && !IsOpen(*CurrentWeapon())) CurrentWeapon()->OpenAtOnce();
     WeaponTransCorrect();
     BodyPartSpriteCorrect(CharaToward);
 }
@@ -73,12 +74,11 @@ bool AvaWithIndeWeapon::CanSwitchWeapon() const {
 }
 
 bool AvaWithIndeWeapon::SwitchWeapon() {
-    using enum StateOfWeaponWork;
     BasicWeapon* held = CurrentWeapon();
     BasicWeapon* other = UnuseWeapon();
     if (!CanSwitchWeapon() || (!held && !other)) return false;
-    if (other && other->WeaponWorkState() == Transforming) return false;
-    if (other && held && held->WeaponWorkState() >= Transforming) return false;
+    if (other && other->WeaponWorkState() == StateOfWeaponWork::Transforming) return false;
+    if (other && held && !IsOpen(*held)) return false;
 
     if (held) held->InterruptFire();
     if (other) {

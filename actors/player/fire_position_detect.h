@@ -6,8 +6,8 @@ class BasicAvatar;
 class BasicWeapon;
 class BehavAvaIndieWeapon;
 
-// Sits on the muzzle of a weapon and is on while that weapon is in use. Whenever it is switched,
-// the terrain lets its owner fire again; it never forbids it.
+// Sits on the muzzle of a weapon and is on while that weapon is in use. No terrain forbids a shot:
+// it only has its owner judge anew whether he may fire, whenever it is switched.
 class FirePositionDetect : public engine::Component {
 public:
     static void Describe(engine::Fields<FirePositionDetect>&) {}

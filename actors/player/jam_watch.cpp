@@ -24,10 +24,11 @@ void JamWatch::Step(const Player& player) {
 bool JamWatch::IfJammed(const Player& player) {
     using namespace Defination::LayerNTagDef;
     static constexpr float k_height = 10;
+    static std::vector<engine::Hit> hits; // so that a step allocates nothing
+    engine::RaycastAll({player.Position().XY(), -k_height}, {0, 0, 1}, k_height,
+                       engine::LayerBits(IObstacle, INavWalkable), hits);
     bool hasGround = false;
-    for (const engine::Hit& hit :
-         engine::RaycastAll({player.Position().XY(), -k_height}, {0, 0, 1}, k_height,
-                            engine::LayerBits(IObstacle, INavWalkable))) {
+    for (const engine::Hit& hit : hits) {
         if (hit.Layer() == IObstacle && !hit.IsTrigger()) return true;
         hasGround |= hit.Layer() == INavWalkable;
     }

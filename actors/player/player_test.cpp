@@ -1,6 +1,10 @@
 #include "abilities/gear_skill.h"
 #include "actors/player/ability_component.h"
+#include "data/tables/equipment_data.h"
 #include "data/tables/mecha_data.h"
+#include "engine/drawing/sprite_renderer.h"
+#include "equipment/basic_armor.h"
+#include "equipment/basic_engine.h"
 #include "equipment/basic_weapon.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/born_place_manager.h"
@@ -8,6 +12,8 @@
 #include "ui/hud/battle/battle_info_show_mng.h"
 
 #include <gmock/gmock.h>
+
+#include <random>
 
 using engine::Vec2;
 using testing::ElementsAre;
@@ -131,6 +137,21 @@ TEST_F(PlayerTest, PriceOfAllItsPointsLeavesItAliveAndOneMoreDoesNot) {
     EXPECT_FALSE(mecha.IsAlive());
 }
 
+TEST_F(PlayerTest, PlainAfterimageHasNothingOfTheColouredOneBeforeIt) {
+    const auto colourOfImage = [&] {
+        return world.FindObject("Afterimage")
+            ->FindBelow<engine::SpriteRenderer>()
+            ->Shading()
+            .TurnAmount;
+    };
+    mecha.SpawnColorFakeImageOnce({1, 0, 0, 1}, 255, 0.2f, true);
+    EXPECT_EQ(colourOfImage(), 1);
+    Run(0.3);
+    ASSERT_FALSE(world.FindObject("Afterimage"));
+    mecha.SpawnNormalFakeImageOnce(255, 0.2f, true);
+    EXPECT_EQ(colourOfImage(), 0);
+}
+
 // ---- Aiming
 
 TEST_F(PlayerTest, WeaponTurnsAtItsOwnPaceAndTheBodyFollowsIt) {
@@ -241,4 +262,44 @@ TEST_F(PlayerTest, ComesHomeWholeAndWithoutWhatItFoundAfterDyingOnItsKnees) {
     input.SetButton("D", true);
     Run(1);
     EXPECT_GT(mecha.Position().x, BornPlaceManager::BornPlaceMIns()->BornPosition().x + 2);
+}
+
+// Keys are mashed and parts changed in the middle of whatever runs, until it dies or gives up.
+TEST_F(PlayerTest, NothingOfAWildRunIsLeftAtHome) {
+    using ZoDirovu::Data::EquipmentData;
+    const char* const keys[] = {"W", "A", "D", "Pad R2", "Left Shift", "Q", "Space", "Tab", "F"};
+    const char* const mishaps[] = {
+        "heal",       "heal; hurt 70", "buff ShutDown player", "buff Chill player",
+        "enemy 1101", "clear",         "automaton 5"};
+    std::vector<uint32_t> parts;
+    for (uint32_t id : EquipmentData::Instance().Fixed().Keys())
+        if (id % 100 == 10) parts.push_back(id); // no skins
+
+    std::mt19937 dice(2);
+    const auto oneOf = [&](const auto& things) { return things[dice() % std::size(things)]; };
+    const float speed = mecha.CurMoveSpeed;
+    for (int turn = 0; turn < 400 && mecha.IsAlive(); turn++) {
+        input.SetButton(oneOf(keys), dice() % 2);
+        if (turn % 6 == 0) Order(fmt::format("give {}", oneOf(parts)));
+        if (turn % 15 == 0) Order(oneOf(mishaps));
+        Frames(1 + int(dice() % 8));
+    }
+    if (mecha.IsAlive()) MainLevelScene::Instance()->BackToBornPlace(LeaveDungeonReason::Manually);
+    for (const char* key : keys) input.SetButton(key, false);
+    WaitUntilItIsHome();
+    mecha.ReplaceArmorAndEngine();
+
+    EXPECT_EQ(mecha.TotalMass(), 2200);
+    EXPECT_FLOAT_EQ(mecha.CurMoveSpeed, speed);
+    EXPECT_EQ(mecha.ShieldValue(), 60);
+    EXPECT_EQ(mecha.StructValue(), 140);
+    EXPECT_EQ(mecha.CurElecMaxLim, 25);
+    EXPECT_EQ(mecha.GetCurrentSpecialFuncType(), SPECIAL_KEY_FUNC_TYPE::ACTIVE_COOL);
+    EXPECT_EQ(mecha.CurrentWeapon()->WeaponWorkState(), StateOfWeaponWork::Idle);
+    EXPECT_EQ(mecha.UnuseWeapon()->WeaponWorkState(), StateOfWeaponWork::Stored);
+    EXPECT_TRUE(mecha.MoveConditionByGO() && mecha.CanFire && mecha.CanRotateWeapon());
+    EXPECT_FALSE(mecha.Invincible || mecha.IsInvisible() || mecha.IsShutDown() || mecha.IfHasAm());
+    EXPECT_TRUE(mecha.BuffPool().Spawned().empty());
+    EXPECT_TRUE(BattleInfoShowMng::Instance()->IfOpenWeaponRotHUD());
+    EXPECT_EQ(engine::TimeScale(), 1);
 }
