@@ -18,7 +18,12 @@ static bool HasEnemiesAround(const Player& player) {
 
 // ---- By hand
 
-std::optional<Vec2> StickAimStrategy::GetAimDirection() { return Stick().Direction(); }
+static bool IsAimedByHand(const Joystick& stick) { return stick.IsDraging() || stick.WayOfMouse(); }
+
+std::optional<Vec2> StickAimStrategy::GetAimDirection() {
+    const Joystick& stick = Stick();
+    return stick.IsDraging() ? stick.Direction() : stick.WayOfMouse().value_or(Vec2());
+}
 
 const Joystick& FiringStickAimStrategy::Stick() const { return Joystick::Get<FiringJoystick>(); }
 
@@ -32,7 +37,7 @@ const Joystick& ArmorSkillStickAimStrategy::Stick() const {
 
 const Joystick& PeaceModeAimManuallyStrategy::Stick() const {
     const Joystick& firing = Joystick::Get<FiringJoystick>();
-    return firing.IsDraging() ? firing : Joystick::Get<MovementJoystick>();
+    return IsAimedByHand(firing) ? firing : Joystick::Get<MovementJoystick>();
 }
 
 // ---- By itself
@@ -124,7 +129,7 @@ ArmorSkillAimComponent::ArmorSkillAimComponent(Player& owner) : AimControlCompon
 }
 
 AimStrategy& ArmorSkillAimComponent::CurrentStrategy() {
-    if (Joystick::Get<ArmorSkillStick>().IsDraging()) return m_manuallyAimStrategy;
+    if (IsAimedByHand(Joystick::Get<ArmorSkillStick>())) return m_manuallyAimStrategy;
     return m_autoAimStrategy;
 }
 

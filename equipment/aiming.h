@@ -30,7 +30,7 @@ private:
     Player* m_owner = nullptr; // who holds this
 };
 
-// ---- By hand: the direction of a stick, zero while it rests
+// ---- By hand: the direction of a stick; while it rests, that of the mouse, or zero
 
 class StickAimStrategy : public AimStrategy {
 public:
@@ -122,7 +122,7 @@ private:
     std::unique_ptr<AimStrategy> m_peaceModeAimStrategy;
 };
 
-// The armor's skill aims along its stick while that is dragged, else at the nearest enemy.
+// The armor's skill aims along its stick or at the mouse, else at the nearest enemy.
 class ArmorSkillAimComponent final : public AimControlComponent {
 public:
     explicit ArmorSkillAimComponent(Player& owner);

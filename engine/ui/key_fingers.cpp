@@ -28,6 +28,30 @@ void KeyFingers::NoteWhoPoints() {
         m_mouseLiesIdle = true;
     else if (std::exchange(m_lastMouse, input.MousePosition()) != input.MousePosition())
         m_mouseLiesIdle = false;
+
+    const bool isTouched = std::ranges::any_of(
+        input.Touches(), [](const Touch& touch) { return touch.id != Input::k_mouseFinger; });
+    if (isTouched) m_mouseLiesIdle = true;
+    m_mousePoints =
+        IsMouseHeldBesideControls() || (!m_mouseLiesIdle && (m_mousePoints || m_areInUse));
+}
+
+bool KeyFingers::IsMouseHeldBesideControls() const {
+    const Pointer* mouse = m_world.Get<EventSystem>().FindPointer(Input::k_mouseFinger);
+    return m_world.Get<Input>().IsHeld("Mouse 0") || (mouse && !mouse->pressHit);
+}
+
+Vec2 KeyFingers::WayToMouse(const Fingers::Hand& hand) const {
+    const Vec2 from = AimFrom ? AimFrom() : ScreenSize() * 0.5f;
+    const float reach = std::max(hand.mouseReach * ScreenSize().y, 1.0f);
+    return ClampLength((m_world.Get<Input>().MousePosition() - from) / reach, 1);
+}
+
+std::optional<Vec2> KeyFingers::WayOfMouse(const SceneObject& control) const {
+    if (!m_mousePoints || !control.Active()) return {};
+    const auto hand = m_fingers->controls.find(control.Name());
+    if (hand == m_fingers->controls.end() || !hand->second.followsMouse) return {};
+    return WayToMouse(hand->second);
 }
 
 // The direction in which the hand holds its control, or none when it doesn't.
@@ -50,13 +74,8 @@ std::optional<Vec2> KeyFingers::WayOf(const Fingers::Hand& hand) const {
     const Vec2 stick = input.Stick(hand.stick);
     if (Length(stick) > k_restingStick) return ClampLength(stick, 1);
 
-    const Pointer* mouse = m_world.Get<EventSystem>().FindPointer(Input::k_mouseFinger);
-    const bool aims =
-        (isHeld && !m_mouseLiesIdle) || input.IsHeld("Mouse 0") || (mouse && !mouse->pressHit);
-    if (hand.followsMouse && aims) {
-        const Vec2 offset = input.MousePosition() - (AimFrom ? AimFrom() : ScreenSize() * 0.5f);
-        return ClampLength(offset / std::max(hand.mouseReach * ScreenSize().y, 1.0f), 1);
-    }
+    const bool aims = (isHeld && !m_mouseLiesIdle) || IsMouseHeldBesideControls();
+    if (hand.followsMouse && aims) return WayToMouse(hand);
     return isHeld ? std::optional(Vec2{}) : std::nullopt;
 }
 

@@ -51,6 +51,11 @@ public:
     // fight. Until then it is a finger like any other.
     bool MouseAimsAcross(const SceneObject* hit) const;
 
+    // How the mouse would push a control that follows it, held or not. Absent unless the player
+    // points with it, which begins with a click beside the controls or with walking by keys, and
+    // ends with a finger or a game controller.
+    std::optional<Vec2> WayOfMouse(const SceneObject& control) const;
+
     void Process(); // after the touches of the frame
 
 private:
@@ -60,6 +65,8 @@ private:
     };
     void NoteWhoPoints();
     std::optional<Vec2> WayOf(const Fingers::Hand& hand) const;
+    Vec2 WayToMouse(const Fingers::Hand& hand) const;
+    bool IsMouseHeldBesideControls() const;
     bool IsReached(const SceneObject& control, Vec2 place) const;
     Pointer* Press(int id, const std::string& name, Ref<SceneObject>& control);
 
@@ -67,7 +74,8 @@ private:
     const Fingers* m_fingers = nullptr;
     std::map<std::string, Held> m_held;
     bool m_areInUse = false;
-    bool m_mouseLiesIdle = true; // it has not moved since a stick of the game controller has
+    bool m_mouseLiesIdle = true; // it has not moved since a finger or a game controller has
+    bool m_mousePoints = false;
     Vec2 m_lastMouse;
 };
 

@@ -15,7 +15,7 @@
 #include "game/stage/camera_manager.h"
 
 void Range::Describe(engine::Fields<Range>& fields) {
-    fields.Add<&Range::m_roomTemplate, &Range::m_light, &Range::m_desk>();
+    fields.Add<&Range::m_roomTemplate, &Range::m_desk>();
 }
 
 RangeRoom* Range::Room() {
@@ -28,11 +28,14 @@ ZoDirovu::DungeonLevel Range::CurrentLevel() const {
 }
 
 engine::Task<> Range::Create() {
+    static constexpr engine::Vec2 k_leaning{0.55f, 0.3f};
+
     Reset();
     m_room = &engine::Instantiate(*m_roomTemplate);
-    engine::Camera& camera = CameraManager::Instance()->MainCamera();
-    m_lightAtHome = camera.Grading();
-    camera.SetGrading(m_light.Get());
+    m_lightAtHome = CameraManager::Instance()->MainCamera().Grading();
+    m_room->ShowRegionOfNextWave();
+    MainLevelScene::Instance()->MainCamControl().LeanTowards(m_room->ArrivalPlace().XY(),
+                                                             k_leaning);
     m_desk->SetActive(true);
     return engine::Task<>::Done();
 }
@@ -40,8 +43,10 @@ engine::Task<> Range::Create() {
 void Range::Reset() {
     if (!m_room) return;
     m_arrival.Stop();
+    m_room->SetIsCleared(true); // or the enemies who leave with it would count as beaten
     std::exchange(m_room, nullptr)->Object().Destroy();
     CameraManager::Instance()->MainCamera().SetGrading(m_lightAtHome.Get());
+    MainLevelScene::Instance()->MainCamControl().LeanTowards({}, {});
     m_desk->SetActive(false);
 }
 

@@ -27,7 +27,6 @@ private:
     engine::Routine Arrive();
 
     engine::Ref<RangeRoom> m_roomTemplate;
-    engine::Ref<const engine::Grading> m_light;
     engine::Ref<engine::SceneObject> m_desk; // its button, on the player's screen
 
     engine::Ref<RangeRoom> m_room;

@@ -4,16 +4,24 @@
 #include "data/tables/enemy_data.h"
 #include "engine/animation/animator.h"
 #include "engine/base/random.h"
+#include "engine/drawing/camera.h"
+#include "engine/drawing/grading.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "engine/text/world_text.h"
+#include "engine/tween/tween.h"
 #include "game/audio/audio_manager.h"
 #include "game/effects/owned_effects.h"
 #include "game/flow/level/main_level_scene.h"
+#include "game/stage/camera_manager.h"
 #include "ui/manager/ui_manager.h"
 
 using engine::Vec2;
 using ZoDirovu::DungeonLevel;
+
+static constexpr int k_waveSizes[] = {4, 7, 11}; // in each region
+static constexpr int k_wavesOfARegion = std::size(k_waveSizes);
 
 void RangeTarget::InitEnemyData() {
     InitFromRow(
@@ -25,11 +33,15 @@ void RangeRoom::Post::Describe(engine::Fields<Post>& fields) {
     fields.Add<&Post::target, &Post::place>();
 }
 
+void RangeRoom::Region::Describe(engine::Fields<Region>& fields) {
+    fields.Add<&Region::level, &Region::floor, &Region::light>();
+}
+
 void RangeRoom::Describe(engine::Fields<RangeRoom>& fields) {
     using R = RangeRoom;
     fields.Base<DungeonRoom>();
-    fields
-        .Add<&R::m_posts, &R::m_plate, &R::m_signals, &R::m_board, &R::m_spawnEffect, &R::m_bell>();
+    fields.Add<&R::m_regions, &R::m_posts, &R::m_plate, &R::m_signals, &R::m_board,
+               &R::m_spawnEffect, &R::m_bell>();
 }
 
 void RangeRoom::OnPlayerEnterRoom() {
@@ -58,6 +70,22 @@ void RangeRoom::OnFrame() {
 void RangeRoom::ShowState() {
     m_signals->SetBool("Fight", !IsCleared());
     m_board->SetText(std::to_string(m_wavesWon + 1));
+}
+
+DungeonLevel RangeRoom::RegionOfNextWave() const {
+    return m_regions[size_t(m_wavesWon / k_wavesOfARegion) % m_regions.size()].level;
+}
+
+void RangeRoom::ShowRegion(DungeonLevel level) {
+    static constexpr float k_fade = 0.8f;
+
+    for (const Region& region : m_regions) {
+        const bool isShown = region.level == level;
+        if (isShown) CameraManager::Instance()->MainCamera().SetGrading(region.light.Get());
+        if (!region.floor) continue;
+        for (auto* sprite : region.floor->FindAllBelow<engine::SpriteRenderer>())
+            engine::Tween(this).To(AlphaOf(*sprite), isShown ? 1 : 0, k_fade);
+    }
 }
 
 void RangeRoom::SetToWork(Enemy& enemy) {
@@ -148,26 +176,19 @@ void RangeRoom::SendWave(DungeonLevel region, int size) {
         wave.push_back(number % k_toEachElite == 0 && !elites.empty()
                            ? elites[size_t(engine::Draws().IntBelow(0, int(elites.size())))]
                            : common[size_t((number - 1) % kinds)]);
+    ShowRegion(region);
     BeginFight();
     m_toCome += size;
     Start(LetComeOneByOne(std::move(wave)));
 }
 
 void RangeRoom::SendNextWave() {
-    static constexpr int k_sizes[] = {4, 7, 11};
-    static constexpr int k_wavesOfARegion = std::size(k_sizes);
     static constexpr int k_moreInEachRound = 3;
 
-    std::vector<DungeonLevel> regions;
-    for (const DungeonLevel region : {DungeonLevel::Desert, DungeonLevel::Forest,
-                                      DungeonLevel::SpaceStation, DungeonLevel::Cyberspace})
-        if (!EnemiesOf(region, Enemy::StrengthOfEnemy::Normal).empty()) regions.push_back(region);
-    if (regions.empty()) return;
-
-    const auto [round, region] = std::div(m_wavesWon / k_wavesOfARegion, int(regions.size()));
+    const int round = m_wavesWon / k_wavesOfARegion / int(m_regions.size());
     m_isWaveFought = true;
-    SendWave(regions[size_t(region)],
-             k_sizes[m_wavesWon % k_wavesOfARegion] + round * k_moreInEachRound);
+    SendWave(RegionOfNextWave(),
+             k_waveSizes[m_wavesWon % k_wavesOfARegion] + round * k_moreInEachRound);
 }
 
 engine::Routine RangeRoom::LetComeOneByOne(std::vector<uint32_t> enemyIds) {
@@ -220,6 +241,7 @@ void RangeRoom::ClearThisRoom() {
     if (std::exchange(m_isWaveFought, false)) {
         m_wavesWon++;
         Player::Current()->RecoverToBestState(true);
+        ShowRegionOfNextWave();
     }
     UIManager::ShowRoomCompTip();
     ShowState();

@@ -6,8 +6,9 @@
 #include "game/effects/owned_effects.h"
 
 namespace engine {
+struct Grading;
 class WorldText;
-}
+} // namespace engine
 
 class SoundEffectObj;
 
@@ -28,6 +29,15 @@ public:
         static void Describe(engine::Fields<Post>& fields);
     };
 
+    // Its enemies are painted to be seen on its floor and in its light.
+    struct Region {
+        ZoDirovu::DungeonLevel level{};
+        engine::Ref<engine::SceneObject> floor; // is laid over the sand
+        engine::Ref<const engine::Grading> light;
+
+        static void Describe(engine::Fields<Region>& fields);
+    };
+
     static void Describe(engine::Fields<RangeRoom>& fields);
 
     int WavesWon() const { return m_wavesWon; }
@@ -40,6 +50,7 @@ public:
     Enemy* CallUp(uint32_t enemyId, engine::Vec2 place);
     void SendWave(ZoDirovu::DungeonLevel region, int size);
     void SendNextWave();
+    void ShowRegionOfNextWave() { ShowRegion(RegionOfNextWave()); }
 
     engine::Vec2 FreePlaceAwayFromThePlayer() const;
 
@@ -59,7 +70,10 @@ private:
     engine::Routine LetComeOneByOne(std::vector<uint32_t> enemyIds);
     void SetToWork(Enemy& enemy);
     void ShowState();
+    ZoDirovu::DungeonLevel RegionOfNextWave() const;
+    void ShowRegion(ZoDirovu::DungeonLevel level);
 
+    std::vector<Region> m_regions; // in the order of the waves
     std::vector<Post> m_posts;
     engine::Ref<engine::SceneObject> m_plate;
     engine::Ref<engine::Animator> m_signals; // its "Fight" lets plate, gate and lamps follow

@@ -35,9 +35,15 @@ void CameraController::OnPhysicsStep() {
     const bool isInDungeon = level->GamePart() == PartOfGame::InDungeon;
     const float followTime = isInDungeon ? m_dungeonFollowTime : RootFollowTime;
     RootTrans->SetPosition(FollowTarget->Position() + PosOffsetParam);
-    Object().SetPlace(engine::SmoothDamp(Object().Position().XY(),
-                                         FollowMouseAnchor->Position().XY(), m_velocity, followTime,
-                                         engine::k_stepLength));
+    const engine::Vec2 anchor = FollowMouseAnchor->Position().XY(), way = m_leansTowards - anchor;
+    const engine::Vec2 leaning{way.x * m_leaningShare.x, way.y * m_leaningShare.y};
+    Object().SetPlace(engine::SmoothDamp(Object().Position().XY(), anchor + leaning, m_velocity,
+                                         followTime, engine::k_stepLength));
+}
+
+void CameraController::LeanTowards(engine::Vec2 middle, engine::Vec2 share) {
+    m_leansTowards = middle;
+    m_leaningShare = share;
 }
 
 void CameraController::ToggleCamFollowPlayer(bool allow, const engine::Identified& requester) {

@@ -32,6 +32,9 @@ public:
     void RecoverAnchorMovePermission() { m_banAnchorMoveGoList.Clear(); }
 
     void AssignFollowTarget(engine::SceneObject& target);
+    // In a room hardly larger than the view, it stays that share of the way nearer to the middle
+    // than the player, so that the walls don't come far into the picture. Zero ends it.
+    void LeanTowards(engine::Vec2 middle, engine::Vec2 share);
     void ResetCamPos(engine::Vec3 position); // at once
     void ReplaceAnchor(float time);          // back to the root
     engine::Tween MoveToAssignedPos(engine::Vec3 position, float time);
@@ -81,6 +84,7 @@ private:
     engine::Vec3 PosOffsetParam;
     float RootFollowTime = 0.3f;
     float m_dungeonFollowTime = 0.15f; // a fight leaves no time to trail behind
+    engine::Vec2 m_leansTowards, m_leaningShare;
     engine::Vec2 m_velocity;
     Kelvane::BanList m_banCamFollowGoList;
     Kelvane::BanList m_banAnchorMoveGoList;

@@ -74,6 +74,14 @@ void ToggleAutoAimButton::OnEnable() {
     ChangeTipSprite();
 }
 
+void ToggleAutoAimButton::OnFrame() {
+    MainLevelScene* level = MainLevelScene::Instance();
+    if (!level || m_hasGivenWayToTheMouse || !Joystick::Get<FiringJoystick>().WayOfMouse()) return;
+    m_hasGivenWayToTheMouse = true;
+    level->SetAutoAim(false);
+    ChangeTipSprite();
+}
+
 void ToggleAutoAimButton::OnPointerUp(engine::Pointer& pointer) {
     VirtualButton::OnPointerUp(pointer);
     MainLevelScene* level = MainLevelScene::Instance();

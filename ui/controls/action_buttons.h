@@ -41,11 +41,14 @@ class CancelSkillButton final : public VirtualButton {
     static bool IsAimed(Joystick& stick);
 };
 
+// Turns the automatic aim off and on. It goes off by itself, once, when the player takes to the
+// mouse.
 class ToggleAutoAimButton final : public VirtualButton {
 public:
     static void Describe(engine::Fields<ToggleAutoAimButton>& fields);
 
     void OnEnable() override;
+    void OnFrame() override;
     void OnPointerUp(engine::Pointer& pointer) override; // wherever the finger is by then
 
 private:
@@ -53,6 +56,7 @@ private:
 
     // Named after what a press would do: the first are seen while auto aim is off.
     std::vector<engine::Ref<engine::SceneObject>> m_displayWhenOn, m_displayWhenOff;
+    bool m_hasGivenWayToTheMouse = false;
 };
 
 // Shows the weapons of both slots. They change places whenever the other one comes into hand.

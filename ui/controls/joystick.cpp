@@ -2,6 +2,7 @@
 
 #include "engine/fields.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/key_fingers.h"
 #include "engine/ui/look.h"
 
 using engine::Canvas;
@@ -60,6 +61,10 @@ float Joystick::SnapFloat(float value, ::AxisOptions snapAxis) const {
     const float fromUp = engine::AngleBetween(input, {0, 1});
     if (snapAxis == AxisOptions::Horizontal) return fromUp < 22.5f || fromUp > 157.5f ? 0 : sign;
     return fromUp > 67.5f && fromUp < 112.5f ? 0 : sign;
+}
+
+std::optional<engine::Vec2> Joystick::WayOfMouse() const {
+    return engine::World::Current().Get<engine::KeyFingers>().WayOfMouse(Object());
 }
 
 float Joystick::TouchDuration() const {

@@ -30,6 +30,9 @@ public:
     float Horizontal() const;
     float Vertical() const;
 
+    // Where a player who points with the mouse would push it.
+    std::optional<engine::Vec2> WayOfMouse() const;
+
     bool IsDraging() const { return m_isDraging; }
     bool IsTouching() const { return m_touchStartupTime.has_value(); }
     float TouchDuration() const; // in real seconds; 0 while it is not held

@@ -47,7 +47,7 @@ TEST_F(PlayerControls, FingersKeysAndControllerEachWinAFight) {
         {"finger", [&](bool isDown) { isDown ? Hold(0, firing) : Lift(0); }},
         {"mouse",
          [&](bool isDown) {
-             input.MoveMouse({1100, 600});
+             input.MoveMouse(OnScreen(mecha.WeaponInstallPos->Position() + Vec2{-5, 0.8f}));
              input.SetMouseButton(0, isDown);
          }},
         {"controller", [&](bool isDown) { input.SetButton("Pad R2", isDown); }}};
@@ -63,16 +63,25 @@ TEST_F(PlayerControls, FingersKeysAndControllerEachWinAFight) {
     }
 }
 
-TEST_F(PlayerControls, MouseAimsFromTheMechaOnceTheAutomaticAimIsOff) {
+TEST_F(PlayerControls, MouseTakesOverTheAimAtOnceAndGivesItBackOnRequest) {
+    const auto angleTo = [&](engine::Vec3 place) {
+        return AngleOf((place - mecha.WeaponInstallPos->Position()).XY());
+    };
     Order("go -8 -6");
     Run(1);
-    const engine::Vec3 target{-12, -1};
-    input.MoveMouse(OnScreen(target));
+    input.MoveMouse(OnScreen({-12, -1}));
     input.SetMouseButton(0, true);
+    Run(0.6);
+    EXPECT_NEAR(AngleOf(mecha.WeaponAimDir), angleTo({-12, -1}), 1);
+
+    input.SetMouseButton(0, false);
+    input.MoveMouse(OnScreen({-6, 0}));
+    Run(0.6);
+    EXPECT_NEAR(AngleOf(mecha.WeaponAimDir), angleTo({-6, 0}), 1) << "between two bursts";
+
     Press("F");
     Run(0.6);
-    EXPECT_NEAR(AngleOf(mecha.WeaponAimDir),
-                AngleOf((target - mecha.WeaponInstallPos->Position()).XY()), 1);
+    EXPECT_NEAR(AngleOf(mecha.WeaponAimDir), angleTo(Target(2).VEffectTrans_Center->Position()), 1);
 }
 
 TEST_F(PlayerControls, TriggerOfAControllerDoesNotAimAtAMouseThatLiesIdle) {
