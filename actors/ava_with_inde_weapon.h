@@ -58,6 +58,7 @@ public:
     bool HasWEnterLockedArea = false; // the weapon has reached where the body turns
 
     void CheckDirection(engine::Vec2 targetPos); // a direction; in every frame
+    bool IsInLockedArea(engine::Vec2 direction) const;
     void WeaponTransCorrect();
     void AssignAvaToward(CharacterToward toward) override;
     void BodyPartSpriteCorrect(CharacterToward toward) override;
@@ -103,7 +104,6 @@ private:
     BasicWeapon* TurningWeapon() const; // in hand, and not a fixed one
     void CheckAimDir();
     void ChangeCharaToward();
-    bool IsInLockedArea(engine::Vec2 direction) const;
     void Face(CharacterToward toward);
 
     int m_CurrentWeaponIndex = 1;

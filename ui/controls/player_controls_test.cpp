@@ -5,6 +5,8 @@
 #include "ui/controls/player_sticks.h"
 #include "ui/controls/virtual_button_cooldown_gauge.h"
 
+#include <gtest/gtest.h>
+
 using engine::Vec2;
 
 namespace {
@@ -23,6 +25,13 @@ struct PlayerControls : testing::Test, PlayedRange {
     }
     Vec2 OnScreen(engine::Vec3 place) {
         return CameraManager::Instance()->MainCamera().ToScreen(place);
+    }
+    // The view moves under the mouse, so a hand that means one place has to follow it.
+    void KeepMouseOn(const std::function<engine::Vec3()>& place, int frames) {
+        for (; frames > 0; frames--) {
+            input.MoveMouse(OnScreen(place()));
+            Frames(1);
+        }
     }
     float Heat() const { return mecha.CurrentWeapon()->CurHeatValue(); }
 };
@@ -43,22 +52,34 @@ TEST_F(PlayerControls, MechaWalksAtFullSpeedHoweverLittleTheStickIsPushed) {
 }
 
 TEST_F(PlayerControls, FingersKeysAndControllerEachWinAFight) {
+    const auto enemy = [&]() -> engine::Vec3 {
+        for (const Enemy& alive : Room().CurRoomAliveEnemyList)
+            return alive.VEffectTrans_Center->Position();
+        return {-5, 1};
+    };
     const std::pair<const char*, std::function<void(bool)>> triggers[] = {
-        {"finger", [&](bool isDown) { isDown ? Hold(0, firing) : Lift(0); }},
-        {"mouse",
+        {"finger",
          [&](bool isDown) {
-             input.MoveMouse(OnScreen(mecha.WeaponInstallPos->Position() + Vec2{-5, 0.8f}));
-             input.SetMouseButton(0, isDown);
+             isDown ? Hold(0, firing) : Lift(0);
+             Run(3);
          }},
-        {"controller", [&](bool isDown) { input.SetButton("Pad R2", isDown); }}};
+        {"controller",
+         [&](bool isDown) {
+             input.SetButton("Pad R2", isDown);
+             Run(3);
+         }},
+        {"mouse", [&](bool isDown) {
+             Press("S"); // with a hand on the keys the mouse is no finger any more
+             KeepMouseOn(enemy, 2);
+             input.SetMouseButton(0, isDown);
+             KeepMouseOn(enemy, 180);
+         }}};
     for (const auto& [hand, pull] : triggers) {
         Order("heal; enemy 1101 -5 1");
         Run(1);
         ASSERT_FALSE(Room().IsCleared());
         pull(true);
-        Run(3);
         pull(false);
-        Run(2);
         EXPECT_TRUE(Room().IsCleared()) << hand;
     }
 }
@@ -75,9 +96,17 @@ TEST_F(PlayerControls, MouseTakesOverTheAimAtOnceAndGivesItBackOnRequest) {
     EXPECT_NEAR(AngleOf(mecha.WeaponAimDir), angleTo({-12, -1}), 1);
 
     input.SetMouseButton(0, false);
-    input.MoveMouse(OnScreen({-6, 0}));
-    Run(0.6);
-    EXPECT_NEAR(AngleOf(mecha.WeaponAimDir), angleTo({-6, 0}), 1) << "between two bursts";
+    Frames(2);
+    KeepMouseOn([] { return engine::Vec3{-3, -1}; }, 60);
+    EXPECT_NEAR(AngleOf(mecha.WeaponAimDir), angleTo({-3, -1}), 1) << "between two bursts";
+
+    const auto betweenTheSides = [] { return engine::Vec3{-6, 0}; };
+    KeepMouseOn(betweenTheSides, 60);
+    const CharacterToward side = mecha.CharaToward;
+    for (int frame = 0; frame < 10; frame++) {
+        KeepMouseOn(betweenTheSides, 1);
+        ASSERT_EQ(mecha.CharaToward, side) << "the body flips to and fro";
+    }
 
     Press("F");
     Run(0.6);
