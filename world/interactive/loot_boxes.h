@@ -1,0 +1,161 @@
+#pragma once
+
+#include "engine/routine.h"
+#include "world/interactive/interactive_obj.h"
+#include "world/interactive/loot_data.h"
+
+class Buff;
+class EffectAnimObj;
+
+// Hands out a room's reward, once. The loot manager makes and recycles it; its clips tell when it
+// has appeared, when it is open and when it is gone. While it opens, the player can't act or be
+// hurt.
+class RoomLootBox : public InteractiveObj {
+public:
+    struct RoomLootBoxSaveData {
+        ZoDirovu::LootType LootClass{};
+        std::vector<float> Pos;
+        int RelativeRoomId = 0;
+        std::vector<float> RelativeRoomPos;
+        std::vector<int> ExtraData;
+
+        static void Describe(engine::Fields<RoomLootBoxSaveData>& fields);
+    };
+
+    static void Describe(engine::Fields<RoomLootBox>& fields);
+
+    bool CanInteractAfterAppear = true; // else it keeps the ban that it placed on itself
+
+    const ::LootData& LootData() const { return m_lootData; }
+    virtual ZoDirovu::LootType LootBoxClass() const { return ZoDirovu::LootType::Equipment; }
+
+    virtual void InitLootBox(DungeonRoom& room, ::LootData data);
+    virtual void EffectWhenOpenBox(); // the look alone
+    void DespawnBoxByEffect();        // it is stolen
+
+    // The lock of a quest. Without one, the last three do nothing.
+    void SpawnMyLockEffect();
+    void SetLockEffectUnlocking(bool toggle);
+    void SetLockEffectUnlocked();
+    void RemoveLockEffect();
+
+    // For its clips
+    virtual void OnAppearEnd();
+    virtual void OnBoxOpened();
+    virtual void OnRecycled();
+
+    ZoDirovu::SaveDataContainer ExtractMidway() override;
+    virtual std::vector<int> PackExtraData() const { return {0}; }
+    virtual void EffectExtrData(const std::vector<int>& /*extrInfor*/,
+                                const RoomLootBoxSaveData& /*boxData*/) {}
+
+    void OnSpawned(engine::Pool& pool) override;
+    void OnDespawned() override;
+
+protected:
+    void ActualInteractFunc() override;
+    virtual void CallBackTheBox(); // frees the player, and begins to disappear
+
+    void SetTriggerInReach(bool isInReach);
+    void Pay(CurrencyLootData loot) const;
+    static void Offer(EquipmentLootData loot);
+
+    std::string OpenBoxAnimName = "OpenBox";
+    std::string DisappearAnimName = "Disappear";
+    ::LootData m_lootData;
+
+private:
+    void HoldThePlayer();
+    void LetThePlayerGo();
+
+    bool IfPlayerInvincibleDuringOpen = true;
+    engine::Ref<engine::SceneObject> RecycleTransportEffect;
+    engine::Ref<engine::SceneObject> LockEffectPre, LockEffectPos;
+
+    bool m_holdsThePlayer = false;
+    engine::SpawnRef<Buff> InviBuff, IgnoreFMBuff;
+    engine::SpawnRef<EffectAnimObj> MyLockEffect;
+};
+
+// Frees the player at once, and pays while it disappears.
+class CurrencyLootBox : public RoomLootBox {
+public:
+    engine::Signal<> OnActInterFunEvent; // once, when it has paid
+
+    ZoDirovu::LootType LootBoxClass() const override { return ZoDirovu::LootType::Currency; }
+    void EffectWhenOpenBox() override;
+    void OnAppearEnd() override;
+    void OnBoxOpened() override;
+
+    void OnSpawned(engine::Pool& pool) override;
+    void OnDespawned() override;
+
+protected:
+    void ActualInteractFunc() override;
+
+private:
+    engine::Routine AppearInAnyCase();
+
+    engine::RoutineHandle m_appearing;
+};
+
+// Offers its piece in a window when the lid is open.
+class EquipmentLootBox : public RoomLootBox {
+public:
+    bool CheckInteractCondition() const override;
+    void OnAppearEnd() override;
+    void OnBoxOpened() override;
+
+    void OnSpawned(engine::Pool& pool) override;
+};
+
+// Holds either, and hands it out at the touch.
+class RandomLootBox : public RoomLootBox {
+public:
+    static void Describe(engine::Fields<RandomLootBox>& fields);
+
+    void InitBox(ZoDirovu::CurrencyType type, int num);
+    void InitBox(uint32_t id);
+
+    void OnDespawned() override;
+
+protected:
+    void ActualInteractFunc() override;
+    void CallBackTheBox() override;
+
+private:
+    engine::Routine ShowCurrencyEffect();
+
+    engine::Ref<engine::Animator> m_CurrencyEffect;
+};
+
+// Knows some passive abilities, and keeps them to itself.
+class PAbLootBox : public RoomLootBox {
+public:
+    std::vector<int> PAbIDList;
+
+    void OnBeInteracted() override;
+    void OnBoxOpened() override;
+
+    std::vector<int> PackExtraData() const override { return PAbIDList; }
+    void EffectExtrData(const std::vector<int>& extrInfor, const RoomLootBoxSaveData&) override {
+        PAbIDList = extrInfor;
+    }
+
+    void OnDespawned() override;
+};
+
+// Stands beside the animator of a box.
+class LootBoxAnimEvent : public engine::Component {
+public:
+    static void Describe(engine::Fields<LootBoxAnimEvent>& fields);
+
+    void OnAppearEnd() { RelativeBox->OnAppearEnd(); }
+    void OnExactlyOpened() { RelativeBox->OnBoxOpened(); }
+    void RecycleBox() { RelativeBox->OnRecycled(); }
+    void PlaySEOpen();
+    void PlaySEBoxRecycle();
+
+private:
+    engine::Ref<RoomLootBox> RelativeBox;
+};
