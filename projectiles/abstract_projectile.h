@@ -114,7 +114,7 @@ public:
     // ---- Binding: one of these, once in a life
 
     void InitDataByWeapon(BasicWeapon& w, AbActWeaponLaunchPro& wLaunchAct);
-    void InitDataByEnemy(Enemy& ea, AbActEnemyLaunchPro& act);
+    virtual void InitDataByEnemy(Enemy& ea, AbActEnemyLaunchPro& act);
     virtual void InitDataByBodyEquip(BodyEquipment& e, AbActBodyEqLaunchPro& act);
     void InitDataByAutomata(Automata& am, AbActAmLaunchPro& act);
     void InitWProDataByAutomata(BasicWeapon& w, Automata& am, AbActAmLaunchPro& act);

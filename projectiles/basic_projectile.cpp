@@ -120,6 +120,11 @@ Routine BasicProjectile::EndInObstacle() {
 
 // ---- The end
 
+void BasicProjectile::EndIn(float seconds) {
+    LifeTimeType = TypeOfLifeTime::ByTime;
+    m_cur.lifeTime = m_life.timer + seconds;
+}
+
 void BasicProjectile::BeEliminated() {
     if (HasEnterTheEndOfPro()) return;
     SpawnEffectOnHitTarget(Object().Position(), SortOrder());

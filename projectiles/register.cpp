@@ -5,6 +5,7 @@
 #include "projectiles/actions/buff_actions.h"
 #include "projectiles/actions/damage_actions.h"
 #include "projectiles/actions/moving_actions.h"
+#include "projectiles/kinds/boss_shots.h"
 #include "projectiles/kinds/gravity_device.h"
 #include "projectiles/kinds/laser_ray_pro.h"
 #include "projectiles/kinds/melee_ranges.h"
@@ -24,6 +25,9 @@ void RegisterProjectiles() {
                     RangeEffectPro, CastedRangeEffectPro, TctTypeFEffectArea, FlameEffectArea,
                     DelyDmgProjectile, GravityDevice, WoodChopperSaw, OrbitalAttackArea,
                     ProjectileElectricGenLv1, BasicAtkEffect>();
+    RegisterClasses<InquisitorBurster, ICBursterAnimEvent, ProjectileInquisitorDrill,
+                    ProjectileInquisitorMG, ProjectileInquisitorElectroBall,
+                    ProjectileInquisitorElectroBall_Small>();
     RegisterClasses<ProjectileAnimEvent, MonitorProAnimEvent, OrbitalMarkProAnimEvent,
                     GravityDeviceAnimEvent>();
     RegisterClasses<ProActOnHit, ProActOnHitWithPercentDmg, ProActRayGunRay,
