@@ -6,6 +6,7 @@
 #include "actors/basic_obj.h"
 #include "actors/register.h"
 #include "data/register.h"
+#include "dungeon/plans/room_writer.h"
 #include "dungeon/register.h"
 #include "enemies/register.h"
 #include "engine/content/catalogue.h"
@@ -60,6 +61,7 @@ void RegisterAllFolders() {
     RegisterEnemies();
     RegisterEquipment();
     RegisterDungeon();
+    RegisterRoomPlans();
     RegisterProjectiles();
     RegisterWorld();
     RegisterUi();

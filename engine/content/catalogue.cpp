@@ -10,6 +10,16 @@
 
 namespace engine {
 
+SceneObject& Template::Root() const {
+    if (auto write = std::exchange(m_write, nullptr)) try {
+            write();
+        } catch (...) {
+            m_write = std::move(write); // the next one who asks hears the same
+            throw;
+        }
+    return *m_root;
+}
+
 Catalogue& Catalogue::Get() {
     static auto* catalogue = new Catalogue; // assets outlive every world and static
     return *catalogue;
@@ -62,7 +72,7 @@ int Catalogue::AddFolder(const std::filesystem::path& folder,
 }
 
 Catalogue::File Catalogue::File::Part(std::string_view name) const {
-    File part{path, fmt::format("{}/{}", key, name), labels};
+    File part{path, fmt::format("{}/{}", key, name), labels, {std::string(name)}};
     part.labels.push_back(NameInKey(key));
     return part;
 }
@@ -341,49 +351,65 @@ void Catalogue::AddAndRead(std::unique_ptr<Asset> made, const File& file, Read r
     }
 }
 
-void Catalogue::LoadTemplate(const File& file, const Json& json) {
+void Catalogue::ReadTemplate(Template& asset, const Json& json) {
     using Need = TemplateReader::Need;
     const auto findTemplate = [&](const std::string& other, Need need) -> SceneObject& {
         auto& found = Load<Template>(other);
+        if (found.m_write) found.Root();
         if (!found.m_root || (need == Need::AllValues && !found.m_isComplete))
             throw std::runtime_error(
-                fmt::format("{} and {} are made of each other", file.key, other));
+                fmt::format("{} and {} are made of each other", asset.Key(), other));
         return *found.m_root;
     };
-    AddAndRead(std::make_unique<Template>(), file, [&](Asset& made) {
-        auto& asset = static_cast<Template&>(made);
-        TemplateReader reader(std::bind_front(&Catalogue::FindAsset, this), findTemplate);
-        const std::string name = NameInKey(file.key);
-        asset.m_root = &reader.Build(name, SceneObject::Templates(), json);
-        reader.ReadInto(*asset.m_root, json);
-        asset.m_isComplete = true;
-    });
+    TemplateReader reader(std::bind_front(&Catalogue::FindAsset, this), findTemplate);
+    asset.m_root = &reader.Build(asset.Name(), SceneObject::Templates(), json);
+    reader.ReadInto(*asset.m_root, json);
+    asset.m_isComplete = true;
+}
+
+void Catalogue::LoadTemplate(const File& file, const Json& json) {
+    AddAndRead(std::make_unique<Template>(), file,
+               [&](Asset& made) { ReadTemplate(static_cast<Template&>(made), json); });
+}
+
+// Whatever goes wrong in the call gets its file and line.
+static void InFile(const Catalogue::File& file, const std::function<void()>& call) try {
+    call();
+} catch (const ContentError&) {
+    throw; // it names its own
+} catch (const std::exception& error) {
+    JsonPath path = file.place;
+    if (const auto* inField = dynamic_cast<const FieldError*>(&error))
+        path.insert(path.end(), inField->path.begin(), inField->path.end());
+    throw ContentError(file.path.string(), LineOf(ReadFile(file.path), path), error.what());
+}
+
+void Catalogue::AddUnwritten(const TemplateWriter& writer, const File& file, const Json& json) {
+    auto& asset = static_cast<Template&>(Add(std::make_unique<Template>(), file.key, file.labels));
+    asset.m_write = [=, this, &asset] {
+        InFile(file, [&] { ReadTemplate(asset, writer(file, json)); });
+    };
 }
 
 void Catalogue::LoadDescribed(const File& file, const std::string& kind) {
-    const std::string text = ReadFile(file.path);
-    const Json json = ParseJson(text, file.path.string());
-    try {
-        const std::string one = kind.substr(0, kind.size() - 1);
+    const Json json = ParseJson(ReadFile(file.path), file.path.string());
+    const std::string one = kind.substr(0, kind.size() - 1);
+    InFile(file, [&] {
         if (IsKind(kind) || !kind.ends_with('s') || !IsKind(one)) return LoadAs(kind, file, json);
         for (const auto& [name, value] : json.items())
             InStep(name, [&] { LoadAs(one, file.Part(name), value); });
-    } catch (const FieldError& error) {
-        throw ContentError(file.path.string(), LineOf(text, error.path), error.what());
-    } catch (const ContentError&) {
-        throw; // it names its own file and line
-    } catch (const std::exception& error) {
-        throw ContentError(file.path.string(), 1, error.what());
-    }
+    });
 }
 
 bool Catalogue::IsKind(const std::string& kind) const {
     return kind == "template" || kind == "scene" || m_kinds.contains(kind) ||
-           m_jsonLoaders.contains(kind);
+           m_jsonLoaders.contains(kind) || m_templateWriters.contains(kind);
 }
 
 void Catalogue::LoadAs(const std::string& kind, const File& file, const Json& json) {
     if (kind == "template" || kind == "scene") return LoadTemplate(file, json);
+    if (const auto writer = m_templateWriters.find(kind); writer != m_templateWriters.end())
+        return AddUnwritten(writer->second, file, json);
 
     if (const auto loader = m_jsonLoaders.find(kind); loader != m_jsonLoaders.end()) {
         Add(loader->second(file, json), file.key, file.labels).OnLoaded();

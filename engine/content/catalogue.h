@@ -14,10 +14,11 @@ class SceneObject;
 // A tree of sleeping objects to copy from.
 class Template : public Asset {
 public:
-    SceneObject& Root() const { return *m_root; }
+    SceneObject& Root() const; // throws when it has to be written first, and can't be
 
 private:
     friend class Catalogue;
+    mutable std::function<void()> m_write; // of one that waits for its first use
     SceneObject* m_root = nullptr;
     bool m_isComplete = false;
 };
@@ -32,11 +33,13 @@ public:
         std::filesystem::path path;
         std::string key;
         std::vector<std::string> labels;
+        JsonPath place; // within the file
 
         File Part(std::string_view name) const; // one of several assets that the file holds
     };
     using Loader = std::function<void(Catalogue& catalogue, const File& file)>;
     using JsonLoader = std::function<std::unique_ptr<Asset>(const File& file, const Json& json)>;
+    using TemplateWriter = std::function<Json(const File& file, const Json& json)>;
 
     static Catalogue& Get();
 
@@ -46,6 +49,11 @@ public:
     // For kinds whose files say more than a field list; FieldError tells where one is wrong.
     void AddKind(std::string_view kind, JsonLoader loader) {
         m_jsonLoaders[std::string(kind)] = std::move(loader);
+    }
+    // For short ways to write large templates: the writer makes a template's JSON of the file's.
+    // It is called when the root is first asked for, so the start waits for none of them.
+    void AddTemplateKind(std::string_view kind, TemplateWriter writer) {
+        m_templateWriters[std::string(kind)] = std::move(writer);
     }
     void AddLoader(std::string_view extension, Loader loader) {
         m_loaders[std::string(extension)] = std::move(loader);
@@ -93,6 +101,8 @@ private:
     void ReadWaiting(std::string_view key);
     void LoadFile(const File& file);
     void LoadTemplate(const File& file, const Json& json);
+    void ReadTemplate(Template& asset, const Json& json);
+    void AddUnwritten(const TemplateWriter& writer, const File& file, const Json& json);
     template <class Read> void AddAndRead(std::unique_ptr<Asset> made, const File& file, Read read);
     void LoadDescribed(const File& file, const std::string& kind);
     bool IsKind(const std::string& kind) const;
@@ -101,6 +111,7 @@ private:
 
     std::map<std::string, const ClassInfo*, std::less<>> m_kinds;
     std::map<std::string, JsonLoader, std::less<>> m_jsonLoaders;
+    std::map<std::string, TemplateWriter, std::less<>> m_templateWriters;
     std::map<std::string, Loader, std::less<>> m_loaders;
     std::map<std::string, std::unique_ptr<Asset>, std::less<>> m_assets;
     std::map<std::string, File, std::less<>> m_files; // not read yet

@@ -205,3 +205,29 @@ TEST(Content, RecordsComeBackFromTheirJson) {
     EXPECT_EQ(copy.byLevel.size(), 2u);
     EXPECT_FALSE(ClassOf<Recipe>().HasEqualFields(&soup, &copy));
 }
+
+TEST(Content, AShortFormIsWrittenOutAtItsFirstUseAndItsErrorsNameTheLine) {
+    Folder folder;
+    HeadlessScene scene;
+    int written = 0;
+    Catalogue::Get().AddTemplateKind("cook", [&](const Catalogue::File&, const Json& json) {
+        written++;
+        if (json["speed"] < 0) throw FieldError({"speed"}, "backwards");
+        return Json{{"components", {{"Cook", json}}}};
+    });
+    folder.Write("Canteen.cooks.json", "{\"Quick\": {\"speed\": 3},\n\"Odd\": {\n\"speed\": -1}}");
+    EXPECT_EQ(folder.Read(), 0);
+    EXPECT_EQ(written, 0);
+
+    for (int times = 0; times < 2; times++) {
+        EXPECT_EQ(Catalogue::Get().LoadTemplate("Canteen/Quick").Find<Cook>()->speed, 3);
+        try {
+            Catalogue::Get().LoadTemplate("Canteen/Odd");
+            ADD_FAILURE();
+        } catch (const ContentError& error) {
+            EXPECT_TRUE(std::string(error.what()).ends_with("cooks.json:3: backwards"))
+                << error.what();
+        }
+    }
+    EXPECT_EQ(written, 3);
+}

@@ -1,0 +1,247 @@
+#include "dungeon/plans/room_writer.h"
+
+#include "dungeon/dungeon_room.h"
+#include "dungeon/plans/dressing.h"
+#include "dungeon/plans/room_plan.h"
+#include "dungeon/plans/scenery_cover.h"
+#include "engine/content/catalogue.h"
+#include "engine/scene_object.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+using engine::Catalogue;
+using engine::Json;
+using engine::Vec2;
+
+RoomRegion::RoomRegion(const Json& json) : m_json(std::make_shared<Json>(json)) {}
+const Json& RoomRegion::operator[](const char* member) const { return m_json->at(member); }
+
+Json JsonOf(Vec2 place) { return {place.x, place.y}; }
+
+void LayOver(Json& below, const Json& above) {
+    if (!below.is_object() || !above.is_object())
+        below = above;
+    else
+        for (const auto& [name, value] : above.items()) LayOver(below[name], value);
+}
+
+namespace {
+
+class RoomWriter {
+public:
+    RoomWriter(const Json& entry, const RoomPlan& plan, const RoomRegion& region)
+        : m_entry(entry), m_plan(plan), m_legend(region["legend"]) {
+        LayOver(m_legend, entry.value("letters", Json::object()));
+    }
+
+    Json Write() {
+        WriteFloor();
+        WriteWalls();
+        WriteMouths();
+        WriteSpawnPoints();
+        WriteLetters();
+        m_children["Scenery"] = {{"active", false}};
+        m_children["Mask"] = {{"components", {{"SceneryCover", {{"m_scenery", "../Scenery"}}}}}};
+        m_fields["RoomMask"] = "Mask";
+        m_children["Interactives"] = Json::object();
+        m_fields["AllInteractObjParent"] = "Interactives";
+        return {{"components", {{"NavRoom", Json::object()}, {ClassOfTheRoom(), m_fields}}},
+                {"children", std::move(m_children)}};
+    }
+
+private:
+    using Area = RoomPlan::Area;
+    using Cell = RoomPlan::Cell;
+    using Mouth = RoomPlan::Mouth;
+
+    static constexpr int k_thickness =
+        2;                               // of the walls beyond the outline; nothing tunnels through
+    static constexpr float k_tunnel = 2; // how deep a mouth leads into its wall
+
+    static Json Box(const char* layer, const Area& area, float depth, bool isTrigger) {
+        const Json box = {{"m_size", {area.size.x, area.size.y, depth}},
+                          {"m_isTrigger", isTrigger}};
+        return {{"layer", layer},
+                {"position", JsonOf(area.middle)},
+                {"components", {{"BoxCollider", box}}}};
+    }
+    static Json Floor(const Area& area) { return Box("NavWalkable", area, 1, true); }
+    // Stops bodies only: a weapon is carried above the feet, and must fire along a wall's face.
+    static Json Foot(const Area& area) { return Box("Obstacle", area, 4, false); }
+    static Json Wall(const Area& area) {
+        Json wall = Foot(area);
+        wall["tag"] = "TerrainObs";
+        return wall;
+    }
+    static Json Point(Vec2 place) { return {{"position", JsonOf(place)}}; }
+
+    // Under a name with the next number. Gives the way to it.
+    std::string Add(const std::string& group, std::string_view name, Json object) {
+        Json& members = m_children[group]["children"];
+        const std::string numbered = fmt::format("{} {}", name, members.size() + 1);
+        members[numbered] = std::move(object);
+        return fmt::format("{}/{}", group, numbered);
+    }
+
+    std::string ClassOfTheRoom() const {
+        const Json components = m_entry.value("components", Json::object());
+        for (const auto& [name, fields] : components.items())
+            if (const auto* info = engine::FindClass(name);
+                info && info->IsA(engine::ClassOf<DungeonRoom>()) && !fields.is_null())
+                return name;
+        if (m_entry.contains("parent"))
+            if (const auto* room = Catalogue::Get()
+                                       .LoadTemplate(m_entry["parent"].get<std::string>())
+                                       .Find<DungeonRoom>())
+                return std::string(room->Class().name);
+        throw std::runtime_error("neither it nor its parent has a room among its components");
+    }
+
+    void WriteFloor() {
+        for (const Area& area : m_plan.Merged([&](Cell cell) { return m_plan.IsInside(cell); }))
+            m_fields["RoomGroundCollList"].push_back(Add("NavMeshGroup", "Floor", Floor(area)));
+    }
+
+    bool IsInTunnel(Cell cell) const {
+        return std::ranges::any_of(m_plan.Mouths(), [&](const Mouth& mouth) {
+            const Area tunnel = mouth.Between(0, k_tunnel);
+            const Vec2 way = m_plan.PlaceOf(cell) - tunnel.middle;
+            return std::abs(way.x) < tunnel.size.x / 2 && std::abs(way.y) < tunnel.size.y / 2;
+        });
+    }
+
+    void WriteWalls() {
+        const auto isFace = [&](Cell cell) { return m_plan.IsFace(cell); };
+        const auto isWall = [&](Cell cell) {
+            return m_plan.IsWall(cell) && !isFace(cell) && !IsInTunnel(cell);
+        };
+        for (const Area& area : m_plan.Merged(isFace)) Add("Walls", "Foot", Foot(area));
+        for (const Area& area : m_plan.Merged(isWall, k_thickness))
+            Add("Walls", "Wall", Wall(area));
+    }
+
+    void WriteMouths() {
+        static constexpr float k_beforeTheExit = 0.8f; // the door stands here
+
+        for (const Mouth& mouth : m_plan.Mouths()) {
+            const Mouth local{mouth.side, {}, mouth.outward};
+            std::string direction = mouth.side;
+            for (char& letter : direction) letter = char(std::toupper(letter));
+            const Json area = {{"MyDungRoom", "/"}, {"m_AreaDir", direction}};
+
+            Json shut = Point(mouth.place);
+            shut["components"]["ChangableRoomArea"] = area;
+            const float foot = mouth.outward.y > 0 ? 1 : 0;
+            if (foot > 0) shut["children"]["Foot"] = Foot(local.Between(0, foot));
+            shut["children"]["Wall"] = Wall(local.Between(foot, k_tunnel));
+
+            Json open = Point(mouth.place);
+            open["active"] = false;
+            open["components"]["RoomNewArea"] = area;
+            open["components"]["RoomNewArea"].update(
+                {{"ExitTriggerArea", "Exit"}, {"PosForEnterRoom", "Arrival"}});
+            Json exit = Box("Interactive", local.Between(k_beforeTheExit, k_tunnel), 1, true);
+            exit["components"]["RoomExitTriggerArea"] = {{"MyRoomArea", ".."}};
+            open["children"] = {{"Floor", Floor(local.Between(0, k_tunnel))},
+                                {"Exit", exit},
+                                {"Arrival", Point(-mouth.outward * k_arrivalDepth)}};
+
+            m_children["WallAreas"]["children"][mouth.side] = shut;
+            m_children["Openings"]["children"][mouth.side] = open;
+            m_children["Doors"]["children"][mouth.side] = Point(mouth.place);
+        }
+        if (m_plan.Mouths().empty()) return;
+        m_fields.update({{"DoorOriAreaParent", "WallAreas"},
+                         {"DoorNewAreaParent", "Openings"},
+                         {"DoorTransParent", "Doors"}});
+    }
+
+    // The children of a wave are its spawn points.
+    void WriteSpawnPoints() {
+        m_children["SpawnPoints"]["children"] = Json::object();
+        for (const Cell cell : m_plan.Find(RoomPlan::k_spawnPoint))
+            Add("SpawnPoints", "Point", Point(m_plan.PlaceOf(cell)));
+        m_fields["SpawnPosGroup"] = "SpawnPoints";
+
+        for (const Json& given : m_entry.value("waves", Json::array())) {
+            Json wave = given.is_string() ? Json{{"parent", given}} : given;
+            if (!wave.contains("children"))
+                wave["children"] = m_children["SpawnPoints"]["children"];
+            m_fields["SpawnSpecWaveEActList"].push_back(Add("Waves", "Wave", wave));
+            m_fields["ExternalWaveSetting"] = false;
+        }
+    }
+
+    void WriteLetters() {
+        static constexpr char k_known[] = {RoomPlan::k_wall, RoomPlan::k_floor, RoomPlan::k_mouth,
+                                           RoomPlan::k_spawnPoint};
+        // Each of the room's lists takes those children that are of its kind.
+        m_children["Pieces"] = Json::object();
+        for (const char* list :
+             {"OriSortObjParentGroup", "OriAnimedGizParentGroup", "TrapParentGroup"})
+            m_fields[list] = {"Pieces"};
+
+        for (const char letter : m_plan.Letters()) {
+            if (std::ranges::count(k_known, letter)) continue;
+            const auto meaning = m_legend.find(std::string(1, letter));
+            if (meaning == m_legend.end())
+                throw std::runtime_error(fmt::format("nobody tells what '{}' is", letter));
+            if (!meaning->is_null()) WriteLetter(letter, *meaning);
+        }
+    }
+
+    void WriteLetter(char letter, const Json& meaning) {
+        Json piece = meaning.is_object() ? meaning : Json{{"parent", meaning}};
+        const std::string group = piece.value("group", "Pieces");
+        const std::string field = piece.value("field", ""), list = piece.value("list", "");
+        const Json parents = piece.value("parent", Json());
+        const Json offset = piece.value("position", Json{0, 0});
+        for (const char* member : {"group", "field", "list"}) piece.erase(member);
+
+        int number = 0;
+        for (const Cell cell : m_plan.Find(letter)) {
+            if (parents.is_array())
+                piece["parent"] = parents[size_t(cell.column + cell.row * 7) % parents.size()];
+            piece["position"] = JsonOf(m_plan.PlaceOf(cell) + Vec2{offset[0], offset[1]});
+            const std::string name = fmt::format("{} {}", letter, ++number);
+            m_children[group]["children"][name] = piece;
+            if (!field.empty()) m_fields[field] = group + "/" + name;
+            if (!list.empty()) m_fields[list].push_back(group + "/" + name);
+        }
+    }
+
+    const Json& m_entry;
+    const RoomPlan& m_plan;
+    Json m_legend;
+    Json m_fields = Json::object(); // of the room's component
+    Json m_children = Json::object();
+};
+
+} // namespace
+
+Json WriteRoom(const std::string& key, const Json& entry) {
+    Catalogue& content = Catalogue::Get();
+    const auto& region = content.Load<RoomRegion>(entry.at("region").get<std::string>());
+    std::optional<RoomPlan> own;
+    if (entry.at("plan").is_array()) engine::InStep("plan", [&] { own.emplace(entry["plan"]); });
+    const RoomPlan& plan = own ? *own : content.Load<RoomPlan>(entry["plan"].get<std::string>());
+
+    Json room = RoomWriter(entry, plan, region).Write();
+    LayOver(room, DressRoom(plan, region["look"], key));
+    LayOver(room, entry);
+    for (const char* member : {"region", "plan", "letters", "waves"}) room.erase(member);
+    return room;
+}
+
+void RegisterRoomPlans() {
+    using File = Catalogue::File;
+    Catalogue& content = Catalogue::Get();
+    content.AddKind("plan",
+                    [](const File&, const Json& json) { return std::make_unique<RoomPlan>(json); });
+    content.AddKind(
+        "region", [](const File&, const Json& json) { return std::make_unique<RoomRegion>(json); });
+    content.AddTemplateKind(
+        "room", [](const File& file, const Json& json) { return WriteRoom(file.key, json); });
+    engine::RegisterClasses<SceneryCover>();
+}
