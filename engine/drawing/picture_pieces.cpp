@@ -16,6 +16,7 @@ struct Side {
     float frame;          // the picture without its margin, in pixels
     float margin;         // at both ends
     float before, behind; // borders
+    float tileStart;      // in units
 };
 
 void Cut(const Side& side, PictureShape shape, float unit, std::vector<Strip>& strips) {
@@ -36,16 +37,21 @@ void Cut(const Side& side, PictureShape shape, float unit, std::vector<Strip>& s
                               {last, whole, behind, side.length + side.margin * unit}});
     }
     strips.clear();
-    for (float at = 0; at < side.length; at += side.frame * unit) {
-        const float rest = std::min(side.frame, (side.length - at) / unit);
-        strips.push_back({start, start + CeilToInt(rest), at, at + rest * unit});
+    int skipped = RoundToInt(side.tileStart / unit) % CeilToInt(side.frame);
+    for (float at = 0; at < side.length; skipped = 0) {
+        const float tile = side.frame - float(skipped);
+        const float rest = std::min(tile, (side.length - at) / unit);
+        strips.push_back(
+            {start + skipped, start + skipped + CeilToInt(rest), at, at + rest * unit});
+        at += tile * unit;
     }
 }
 
 } // namespace
 
 std::span<const PicturePiece> PiecesOf(const Picture& picture, const Palette* palette,
-                                       PictureShape shape, const Rect& area, float unitsPerPixel) {
+                                       PictureShape shape, const Rect& area, float unitsPerPixel,
+                                       Vec2 tileStart) {
     const AtlasImage& image = picture.Image(palette);
     if (image.width == 0) return {}; // it can't be drawn, which has been logged
     const Vec2 frame = picture.Frame().Size(), size = area.Size();
@@ -53,8 +59,10 @@ std::span<const PicturePiece> PiecesOf(const Picture& picture, const Palette* pa
     const Borders& borders = picture.Borders();
     static std::vector<Strip> columns, rows; // kept, so that drawing asks for no memory
     static std::vector<PicturePiece> pieces;
-    Cut({size.x, frame.x, margin, borders.left, borders.right}, shape, unitsPerPixel, columns);
-    Cut({size.y, frame.y, margin, borders.top, borders.bottom}, shape, unitsPerPixel, rows);
+    Cut({size.x, frame.x, margin, borders.left, borders.right, tileStart.x}, shape, unitsPerPixel,
+        columns);
+    Cut({size.y, frame.y, margin, borders.top, borders.bottom, tileStart.y}, shape, unitsPerPixel,
+        rows);
 
     pieces.clear();
     for (const Strip& row : rows)

@@ -17,8 +17,10 @@ struct PicturePiece {
 };
 
 // Fills an area with a picture. Ink and glow of a stretched one reach beyond the area as they do
-// beyond its frame. The pieces are good until the next call.
+// beyond its frame. Tiles begin `tileStart` into their pattern, to the right and downwards. The
+// pieces are good until the next call.
 std::span<const PicturePiece> PiecesOf(const Picture& picture, const Palette* palette,
-                                       PictureShape shape, const Rect& area, float unitsPerPixel);
+                                       PictureShape shape, const Rect& area, float unitsPerPixel,
+                                       Vec2 tileStart = {});
 
 } // namespace engine

@@ -18,8 +18,8 @@ void SpriteShading::Describe(Fields<SpriteShading>& fields) {
 void SpriteRenderer::Describe(Fields<SpriteRenderer>& fields) {
     fields.Base<Visible>();
     fields.Add<&SpriteRenderer::m_picture, &SpriteRenderer::m_palette, &SpriteRenderer::m_color,
-               &SpriteRenderer::m_size, &SpriteRenderer::m_shape, &SpriteRenderer::m_isLight,
-               &SpriteRenderer::m_shading>();
+               &SpriteRenderer::m_size, &SpriteRenderer::m_shape, &SpriteRenderer::m_tileStart,
+               &SpriteRenderer::m_isLight, &SpriteRenderer::m_shading>();
 }
 
 Vec2 SpriteRenderer::Size() const {
@@ -61,7 +61,7 @@ void SpriteRenderer::Draw(DrawList& list) const {
     if (m_shape == PictureShape::Stretched) // nearly all, so without detours
         return add(picture->Image(palette), Placed(picture->ImageFrame()));
     for (const PicturePiece& piece : PiecesOf(*picture, palette, m_shape, Placed(picture->Frame()),
-                                              1 / Picture::k_pixelsPerUnit))
+                                              1 / Picture::k_pixelsPerUnit, m_tileStart))
         add(piece.image, piece.place);
 }
 

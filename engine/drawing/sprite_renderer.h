@@ -53,6 +53,7 @@ private:
     engine::Color m_color;
     Vec2 m_size{-1, -1}; // negative: the picture's own
     PictureShape m_shape = PictureShape::Stretched;
+    Vec2 m_tileStart; // units into the pattern, so that tiled neighbours continue each other
     bool m_isLight = false;
     SpriteShading m_shading;
 };
