@@ -8,6 +8,7 @@
 #include "data/definitions/definitions.h"
 #include "data/tables/buff_prefab_base.h"
 #include "data/tables/enemy_data.h"
+#include "dungeon/actions/enemy_wave.h"
 #include "dungeon/dungeon_room.h"
 #include "enemies/abilities/basic_enemy_ability.h"
 #include "enemies/actor/range_caution.h"
@@ -133,7 +134,7 @@ void Enemy::AssignEnemyRelatedRoom(DungeonRoom& room) {
     ShowBarInPlayersRoom();
 }
 
-void Enemy::AssignRoomActRelation(SpawnSourceWave& wave) {
+void Enemy::AssignRoomActRelation(SpawnSpecificWaveEnemy& wave) {
     SpawnSourceRoomAct = &wave;
     ShowBarInPlayersRoom();
 }

@@ -9,26 +9,18 @@ class Buff;
 class DotFromPlayer;
 class Enemy;
 class RangeCaution;
+class SpawnSpecificWaveEnemy;
 
 namespace ZoDirovu::Data {
 struct EnemyFixedDataRecord;
 }
-
-// The action of a room that sends a wave, and counts who is left of it.
-class SpawnSourceWave {
-public:
-    virtual void OnMyEnemyDie(Enemy& enemy) = 0;
-
-protected:
-    ~SpawnSourceWave() = default;
-};
 
 // Whoever fights against the player. Its numbers come from its row of the enemy table, what it does
 // from its tree and its abilities.
 class Enemy : public BehavAvatar {
 public:
     enum class TotalClassOfEnemy { General, Boss, BossPartEnemy, TaskSpecial };
-    enum class StrengthOfEnemy { Normal = 1, Elite, Boss, Null };
+    using StrengthOfEnemy = ZoDirovu::StrengthOfEnemy;
     using ImageClassOfEnemy = ZoDirovu::ImageClassOfEnemy;
 
     static inline engine::Signal<const SourceRef&, int> OnTookDamage; // of any enemy
@@ -46,7 +38,7 @@ public:
     // ---- Whom it belongs to
 
     virtual void AssignEnemyRelatedRoom(DungeonRoom& room);
-    virtual void AssignRoomActRelation(SpawnSourceWave& wave);
+    virtual void AssignRoomActRelation(SpawnSpecificWaveEnemy& wave);
     virtual void AssignSummonAbAct(AbActSpawnEnemy& action);
     void RemoveRoomRelation() override;
     virtual void RemoveRoomActRelation();
@@ -117,7 +109,7 @@ private:
     void TurnToPlayersSide();
     engine::Routine RecycleInNextFrame();
 
-    engine::SpawnRef<SpawnSourceWave> SpawnSourceRoomAct;
+    engine::SpawnRef<SpawnSpecificWaveEnemy> SpawnSourceRoomAct;
     engine::SpawnRef<AbActSpawnEnemy> SpawnSourceAbAct;
     engine::SpawnRef<Buff> m_SpawnedSlowBuff;
     engine::RoutineHandle m_CoroActive;

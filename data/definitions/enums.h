@@ -28,6 +28,7 @@ enum class EnemyJob {
     ConsumableT2,
     ConsumableT3
 };
+enum class StrengthOfEnemy { Normal = 1, Elite, Boss, Null };
 enum class ImageClassOfEnemy { Machanical, Biological, MacAndBio, Null };
 enum class DungeonLevel { Null = -1, Desert, Forest, SpaceStation, Cyberspace };
 
