@@ -98,7 +98,7 @@ void DungeonRoom::ClearThisRoom() {
 
     Player* player = Player::Current();
     if (!player || player->IsDead()) return;
-    SpeedUpAfterClear(*player);
+    SpeedUpAfterClear();
     AudioManager::Instance()->PlayClearRoomSE(player->Position());
     AudioManager::Instance()->SetCurBGMLFPass_AfterBattle();
     HasBeenExplored = true;
@@ -107,7 +107,8 @@ void DungeonRoom::ClearThisRoom() {
     player->StopOnRoomInBattlePAb();
 }
 
-void DungeonRoom::SpeedUpAfterClear(Player& player) {
+void DungeonRoom::SpeedUpAfterClear() {
+    Player& player = *Player::Current();
     BuffPrefabBase& shared = BuffPrefabBase::Instance();
     if (!player.SpdUpAfterClear || shared.m_SpawnedOutBattleSpdBuff) return;
     shared.m_SpawnedOutBattleSpdBuff = player.PlaceBuff(

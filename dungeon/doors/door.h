@@ -2,6 +2,7 @@
 
 #include "actors/basic_obj.h"
 #include "dungeon/dungeon_types.h"
+#include "world/transport/off_screen_tip.h"
 
 namespace engine {
 class Animator;
@@ -28,7 +29,7 @@ public:
 
     // A cleared room points to the doors that are out of sight.
     virtual void CheckIfShowPosTip();
-    void CloseDoorPosTip();
+    void CloseDoorPosTip() { m_PosTip.Close(Object()); }
 
     void OnSpawned(engine::Pool& pool) override;
     void OnDespawned() override;
@@ -42,5 +43,5 @@ private:
     engine::Ref<SoundEffectObj> OpenSingleSFXPre, CloseSingleSFXPre;
 
     bool m_isOpened = false;
-    engine::SpawnRef<engine::SceneObject> m_PosTip;
+    OffScreenTip m_PosTip;
 };

@@ -60,5 +60,4 @@ public:
 
 private:
     engine::SpawnRef<RoomNewArea> MyRoomArea;
-    engine::RoutineHandle m_carrying;
 };
