@@ -288,7 +288,7 @@ public:
     // Of several buffs of a kind only the first one is seen.
     void CheckDotDeBuffVEWork();
     void CheckShutDownDebuffVisionEffectWork();
-    void CheckUnstoppableVisionEffectWork();
+    virtual void CheckUnstoppableVisionEffectWork();
 
     // ---- What hangs on it and is let go when it dies
 

@@ -104,7 +104,9 @@ public:
     }
     void PlayEnemyDeathVoice(ZoDirovu::ImageClassOfEnemy image, engine::Vec3 position);
     void PlayEnemyDeathExpSFX(ZoDirovu::ImageClassOfEnemy image, engine::Vec3 position);
-    void PlayBossHitDownSE(engine::Vec3 p) { PlaySEWithOverride(BossHitDownSFXPre, p); }
+    SoundEffectObj* PlayBossHitDownSE(engine::Vec3 p) {
+        return PlaySEWithOverride(BossHitDownSFXPre, p);
+    }
     void PlayPlayerDeadSE();
 
     void StopAllCurrentSE();

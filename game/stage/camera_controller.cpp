@@ -63,6 +63,7 @@ void CameraController::AssignFollowTarget(engine::SceneObject& target) {
 }
 
 void CameraController::ResetCamPos(engine::Vec3 position) {
+    EndGlide();
     Object().SetPlace(position.XY());
     RootTrans->SetPlace(position.XY());
     CentreAnchor();
@@ -82,15 +83,21 @@ engine::Tween CameraController::MoveToAssignedPos(engine::Vec3 position, float t
 
 void CameraController::ReturnToPlayerPos(float time) {
     if (const Player* player = Player::Current())
-        GlideTo(player->Position().XY(), std::max(time, 0.5f));
+        GlideTo((player->Position() + PosOffsetParam).XY(), std::max(time, 0.5f));
 }
 
 engine::Tween CameraController::GlideTo(engine::Vec2 place, float time) {
+    EndGlide();
     ToggleCamFollowPlayer(false, *this);
-    return engine::Tween(this)
-        .To(XOf(Object()), place.x, time)
-        .With(YOf(Object()), place.y, time)
-        .Then([this] { ToggleCamFollowPlayer(true, *this); });
+    return m_glide = engine::Tween(this)
+                         .To(XOf(Object()), place.x, time)
+                         .With(YOf(Object()), place.y, time)
+                         .Then([this] { ToggleCamFollowPlayer(true, *this); });
+}
+
+void CameraController::EndGlide() {
+    if (m_glide.IsPlaying()) ToggleCamFollowPlayer(true, *this);
+    m_glide.Kill();
 }
 
 static constexpr float k_decay = 0.1f;

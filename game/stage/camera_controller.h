@@ -35,6 +35,8 @@ public:
     // In a room hardly larger than the view, it stays that share of the way nearer to the middle
     // than the player, so that the walls don't come far into the picture. Zero ends it.
     void LeanTowards(engine::Vec2 middle, engine::Vec2 share);
+    void SetPosOffset(engine::Vec3 offset) { PosOffsetParam = offset; } // from the player
+    engine::Vec3 PosOffset() const { return PosOffsetParam; }
     void ResetCamPos(engine::Vec3 position); // at once
     void ReplaceAnchor(float time);          // back to the root
     engine::Tween MoveToAssignedPos(engine::Vec3 position, float time);
@@ -71,6 +73,7 @@ public:
 
 private:
     engine::Tween GlideTo(engine::Vec2 place, float time);
+    void EndGlide();
     void CentreAnchor();
     void Shake(engine::Vec3 range, float speed, float distance, int count, float decay,
                bool endsOthers = false);
@@ -86,6 +89,7 @@ private:
     float m_dungeonFollowTime = 0.15f; // a fight leaves no time to trail behind
     engine::Vec2 m_leansTowards, m_leaningShare;
     engine::Vec2 m_velocity;
+    engine::Tween m_glide;
     Kelvane::BanList m_banCamFollowGoList;
     Kelvane::BanList m_banAnchorMoveGoList;
 

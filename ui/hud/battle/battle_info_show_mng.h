@@ -10,14 +10,19 @@ class Canvas;
 }
 
 class Automata;
+class BasicBoss;
 class BehavAvatar;
+class BossIndieHPBar;
 class Enemy;
 enum class ENEMY_HP_BAR_DISPLAY_TYPE;
+
+enum class BOSS_HP_BAR_TYPE { HOR, VERT };
 
 // Spawns, places and takes back every piece of the HUD that belongs to something in the world:
 // numbers, bars, marks at the screen's edge, gauges of quests and the player's aim mark.
 class BattleInfoShowMng final : public Kelvane::SingletonMonoClass<BattleInfoShowMng> {
 public:
+    using BOSS_HP_BAR_TYPE = ::BOSS_HP_BAR_TYPE;
     using TypeOfDmgInfo = ::TypeOfDmgInfo;
     using ProcessbarType = ProcessBarUI::ProcessbarType;
 
@@ -45,6 +50,10 @@ public:
     void DespawnAllEnemyHPBar() { EnemyHpBarDict.DespawnAll(); }
     static void RespawnEnemyHPBar(); // for those in the player's room
     void OnChangeHPBarDisplayType(ENEMY_HP_BAR_DISPLAY_TYPE newType);
+
+    // One above the boss, for its icons, and one that is fixed on the screen.
+    void SpawnBossHPBar(BasicBoss& boss, BOSS_HP_BAR_TYPE barType);
+    void HideBossHPBar(); // the fixed one
 
     void SpawnAmHpBar(Automata& am);
     void DespawnAmHpBar(Automata& am);
@@ -127,6 +136,8 @@ private:
     ObjectRef CurrencyInfoParent, CurrencyInfoPre;
     float BattleTextScale = 0.02f;
     ObjectRef EnemyHPBarParent, EnemyHPBarPre;
+    ObjectRef BossStateBarPre;
+    engine::Ref<BossIndieHPBar> HorBossHPBar, VerBossHPBar;
     ObjectRef AmHpBarParent, AmHpBarPre;
     float AmHpBarScale = 0.02f;
     ObjectRef EnemyPosTipParent, GenPosTipParent;

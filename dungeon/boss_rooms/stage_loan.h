@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/component.h"
+
+// What a room has taken from the player for its shows and its fight. Taking twice is taking once,
+// and whatever breaks a show off gives everything back in one call.
+class StageLoan {
+public:
+    explicit StageLoan(engine::Component& borrower) : m_borrower(borrower) {}
+
+    void TakePlayer() { HoldPlayer(true); }
+    void GiveBackPlayer() { HoldPlayer(false); }
+
+    void LookAt(engine::Vec3 place, float travelTime); // the camera stays there
+    void GiveBackCamera(float travelTime);
+
+    void ChangeView(float size);
+    void ShiftView(engine::Vec2 offset);
+
+    void GiveBackControl(); // player and camera, at once
+    void GiveBackAll();     // the view, too
+
+private:
+    void HoldPlayer(bool holds);
+    void HoldCamera(bool holds);
+
+    engine::Component& m_borrower;
+    bool m_holdsPlayer = false;
+    bool m_holdsCamera = false;
+    bool m_hasChangedView = false;
+    bool m_hasShiftedView = false;
+};
