@@ -133,6 +133,15 @@ bool AvaWithIndeWeapon::IsInLockedArea(Vec2 direction) const {
     return CharaToward == CharacterToward::Right ? toTheRight < 0 : toTheRight > 0;
 }
 
+// The weapon changes its place when the body flips. Where the two places disagree about the side to
+// face, it aims from between them, or the body would flip in every frame.
+Vec2 AvaWithIndeWeapon::AimOriginFor(Vec2 target) const {
+    const Vec2 weapon = WeaponInstallPos->Position().XY();
+    const Vec2 flipped{2 * Position().x - weapon.x, weapon.y};
+    const bool agree = IsInLockedArea(target - weapon) == IsInLockedArea(target - flipped);
+    return agree ? weapon : (weapon + flipped) / 2;
+}
+
 void AvaWithIndeWeapon::CheckAimDir() {
     AimDirToward = AimTargetDir.x < 0 ? TowardOfAimDir::Left : TowardOfAimDir::Right;
     HasAimedLockedArea = IsInLockedArea(AimTargetDir) && !CanFlipBody;

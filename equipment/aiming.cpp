@@ -46,8 +46,8 @@ void AimAutomaticallyStrategy::SetLockedEnemy(Enemy* enemy) { m_lockedEnemy = en
 
 std::optional<Vec2> AimAutomaticallyStrategy::WayToLockedEnemy() const {
     if (!m_lockedEnemy) return {};
-    return (m_lockedEnemy->VEffectTrans_Center->Position() - Owner().WeaponInstallPos->Position())
-        .XY();
+    const Vec2 target = m_lockedEnemy->VEffectTrans_Center->Position().XY();
+    return target - Owner().AimOriginFor(target);
 }
 
 Enemy* AimNearestEnemyStrategy::SearchLockableEnemy() {

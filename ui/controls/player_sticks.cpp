@@ -37,18 +37,12 @@ void MovementJoystick::OnPointerUp(engine::Pointer& pointer) {
 
 // ---- FiringJoystick
 
-// The mouse aims from the weapon, which changes its place when the body flips. Where the two places
-// disagree about the side to face, it aims from between them, or the body would flip every frame.
 static engine::Vec2 PlayerOnScreen() {
     const Player* player = Player::Current();
     if (!player) return engine::ScreenSize() / 2;
     const engine::Camera& camera = CameraManager::Instance()->MainCamera();
     const engine::Vec2 mouse = engine::World::Current().Get<engine::Input>().MousePosition();
-    const engine::Vec2 weapon = camera.ToScreen(player->WeaponInstallPos->Position());
-    const engine::Vec2 flipped{2 * camera.ToScreen(player->Position()).x - weapon.x, weapon.y};
-    const bool agree =
-        player->IsInLockedArea(mouse - weapon) == player->IsInLockedArea(mouse - flipped);
-    return agree ? weapon : (weapon + flipped) / 2;
+    return camera.ToScreen(player->AimOriginFor(camera.ToWorld(mouse).XY()));
 }
 
 void FiringJoystick::OnCreate() {
