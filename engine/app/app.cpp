@@ -92,7 +92,7 @@ SystemLanguage DeviceLanguage() {
 
 } // namespace
 
-class App {
+class App final : Remote {
 public:
     App(const Program& program, const Options& options, int firstScene)
         : m_program(program), m_options(options), m_firstScene(firstScene),
@@ -121,7 +121,7 @@ public:
         m_world.LoadScene(m_firstScene);
         m_world.Frame(0);
         if (m_program.afterFirstScene) m_program.afterFirstScene();
-        Play();
+        m_program.play ? m_program.play(*this) : Play();
         m_application.OnClosing.Raise();
     }
 
@@ -138,13 +138,11 @@ private:
     }
 
     void Play() {
-        Devices devices(m_input);
-        Pace pace;
         const int64_t limit = FrameLimit();
         for (int64_t frame = 1; frame <= limit && !m_application.IsQuitting(); frame++) {
             const float passed =
-                m_options.headless ? k_frameLength : pace.Next(m_application.FrameRateCap());
-            m_window.ReadEvents(devices, m_input, m_application);
+                m_options.headless ? k_frameLength : m_pace.Next(m_application.FrameRateCap());
+            m_window.ReadEvents(m_devices, m_input, m_application);
             m_fingers.Play(m_input, RealNow());
             m_world.Frame(PlaysByHand() ? k_frameLength : passed);
             if (IsOfStrip(limit - frame)) TakePicture();
@@ -153,6 +151,21 @@ private:
         if (m_options.picture.empty()) return;
         TakePicture();
         WritePng(m_options.picture, SideBySide(m_pictures, k_stripColumns));
+    }
+
+    bool PlayFrame(float seconds) override {
+        m_world.Frame(seconds);
+        if (!m_options.headless) {
+            m_pace.Next(RoundToInt(1 / seconds));
+            m_window.ReadEvents(m_devices, m_input, m_application);
+            ShowPicture();
+        }
+        return !m_application.IsQuitting();
+    }
+
+    void SavePicture(const std::string& file) override {
+        Draw();
+        WritePng(file, m_renderer.ReadPicture());
     }
 
     bool IsOfStrip(int64_t framesLeft) const {
@@ -184,6 +197,8 @@ private:
     World m_world;
     Application& m_application = m_world.Get<Application>();
     Input& m_input = m_world.Get<Input>();
+    Devices m_devices{m_input};
+    Pace m_pace;
     FingerScript m_fingers;
     std::vector<Pixels> m_pictures;
 };
@@ -205,7 +220,8 @@ int RunApp(const Program& program, std::span<const char* const> arguments) {
 
     try {
         std::optional<TemporaryDataFolder> forgotten; // the player's own files stay as they are
-        const auto folder = options.headless ? std::nullopt : UserDataFolder(program.name);
+        const bool isKept = !options.headless && !program.play;
+        const auto folder = isKept ? UserDataFolder(program.name) : std::nullopt;
         if (folder)
             SetDataFolder(*folder);
         else

@@ -1,0 +1,34 @@
+#include "game/program.h"
+
+#include "game/effects/effect_gallery.h"
+#include "game/flow/flow.h"
+#include "game/flow/startup/game_manager.h"
+#include "game/range/range.h"
+#include "game/register.h"
+#include "ui/book/screen_book.h"
+
+using ZoDirovu::GameManager;
+
+static std::vector<engine::SceneSource> AllScenes() {
+    std::vector<engine::SceneSource> scenes = GameScenes();
+    scenes.push_back(RangeScene());
+    scenes.push_back({"Effects", BuildEffectGallery});
+    scenes.push_back(ScreenBookScene());
+    return scenes;
+}
+
+engine::Program GameProgram() {
+    return {
+        .name = "zodirovu",
+        .title = "ZoDirovu",
+        .version = "0.1.0.0",
+        .onReady =
+            [] {
+                RegisterAllFolders();
+                GameManager::PreInitialize();
+            },
+        .beforeFirstScene = GameManager::Initialize,
+        .afterFirstScene = GameManager::PostInitialize,
+        .scenes = AllScenes(),
+    };
+}
