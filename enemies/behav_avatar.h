@@ -69,6 +69,9 @@ public:
 
     void InitAvatar() override;
     virtual void PlaceMeAtAPos(engine::Vec3 position);
+    // After a move without its agent, which it gets back if it lives. Where no ground is near, it
+    // returns to the last that it stood on.
+    void StandOnNearestGround(engine::Vec3 lastGround);
     virtual void ActiveAndGetReady();
     virtual void StopWorking();
     virtual void InitMyHpBar() {}
@@ -218,6 +221,7 @@ public:
     void DisableShutDownVisionEffect() override;
     void EnableUnstoppableVisionEffect() override;
     void DisableUnstoppableVisionEffect() override;
+    void SetOpacity(float opacity);
     void HideCharacter() override;
     void ShowCharacter() override;
     void HideCharacter(float time) override;
@@ -366,7 +370,6 @@ private:
                   bool isOfWeapon);
     void TellFlashes(void (SpriteCustomRender::*what)());
     std::optional<int> WeaponOrderBeside(int bodyOrder) const;
-    void SetOpacity(float opacity);
     void FadeTo(float opacity, float time);
     void RefreshStateIcons();
 

@@ -2,6 +2,7 @@
 
 #include "enemies/abilities/attacks.h"
 #include "enemies/abilities/running_away.h"
+#include "enemies/abilities/stalking.h"
 #include "enemies/abilities/summoning.h"
 #include "enemies/actor/hit_flinch.h"
 #include "enemies/actor/range_caution.h"
@@ -41,7 +42,8 @@ void RegisterEnemies() {
 
     RegisterClasses<BasicEnemyAbility, EnemyNormalAtk, DelyAtk, DashMeleeAtk, DoubleSwingDash,
                     EnemySuicide, EnemyAbility_AlterOther, EnemyAbility_MoveToRandomPos,
-                    SpawnEnemyUntilNum, SpawnAmUntilNum, LootThiefUnlock>();
+                    SpawnEnemyUntilNum, SpawnAmUntilNum, LootThiefUnlock, EnemyAb_ActThenKeepFollow,
+                    EnemyAb_InvisibleWarp>();
 
     RegisterClasses<EnemyAnimEvent, BDGeneratorBAnimEvent, LittleOneAnimEvent, MechanicEAnimEvent,
                     MedicalRob01AnimEvent, Monitor01AnimEvent, MonitorAlterEffect,

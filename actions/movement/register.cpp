@@ -1,11 +1,18 @@
 #include "actions/movement/register.h"
 
-#include "actions/movement/axis_moves.h"
+#include "actions/movement/air_moves.h"
+#include "actions/movement/charge.h"
 #include "actions/movement/dash_action.h"
+#include "actions/movement/keep_follow.h"
 #include "actions/movement/move_actions.h"
+#include "actions/movement/select_pos.h"
 #include "engine/fields.h"
 
 void RegisterMovementActions() {
-    engine::RegisterClasses<AbActDashOnce, AbActMoveToTargetPos, AbActMoveToTargetTransform>();
-    engine::RegisterClasses<AbActTrackPlayerInCoordinate, AbActMoveToTargetSideByPlayerPos>();
+    using engine::RegisterClasses;
+    RegisterClasses<AbActDashOnce, AbActMoveToTargetPos, AbActMoveToTargetTransform,
+                    AbActMoveToPlayerPos, AbActEnemyKeepFollowTarget>();
+    RegisterClasses<AbActEnterByLand, AbActLeaveByFlyUp, AbActJumpMove>();
+    RegisterClasses<AbActEnemySelectPos, AbActEnemyWarp, AbActSelectPosInCoordinate,
+                    AbActSelectPosInRange>();
 }

@@ -21,6 +21,13 @@ void BehavAvatar::PlaceMeAtAPos(Vec3 position) {
     if (!MyAgent || !MyAgent->Warp(position.XY())) Object().SetPosition(position.XY());
 }
 
+void BehavAvatar::StandOnNearestGround(Vec3 lastGround) {
+    if (!MyAgent) return;
+
+    if (!MyAgent->Warp(Position().XY())) PlaceMeAtAPos(lastGround);
+    MyAgent->SetEnabled(IsAlive() && !IsDying());
+}
+
 void BehavAvatar::Move(Vec2 input) {
     if (!CanMove) return;
 
