@@ -76,7 +76,7 @@ void Enemy::InitEnemyData() {
 }
 
 void Enemy::InitSpriteObjComponent() {
-    if (auto* relay = BodySprite().Find<EnemyAnimEvent>()) relay->Init(*this);
+    for (auto* relay : Object().FindAllBelow<EnemyAnimEvent>()) relay->Init(*this);
 }
 
 void Enemy::InitRadarAsDefault() {

@@ -8,6 +8,7 @@
 #include "enemies/actor/range_caution.h"
 #include "enemies/automata.h"
 #include "enemies/automata/register.h"
+#include "enemies/bosses/register.h"
 #include "enemies/regular/loot_box_thief.h"
 #include "enemies/regular/regular_enemies.h"
 #include "enemies/relays/regular_relays.h"
@@ -27,12 +28,13 @@ static void RegisterEnemyTasks() {
     RegisterClasses<ExeEnemyAbility, ExeAmAbility, BtCdtCheckEnemyAbCD, BtCdtCheckAmAbCD>();
     RegisterClasses<BtActRadarSearchTargetObj, BtCdtIfCanSearchTarget>();
     RegisterClasses<BtActMoveToTarget, BtActFindRandomDest, BtActFindRunAwayPos, SelectLootTrans,
-                    BtActBehavAvaAimTarget, BtActTrackPlayerInCoordinate, BtActBehavAvaEnterIdle>();
+                    BtActRandomSelectTrans, BtActBehavAvaAimTarget, BtActTrackPlayerInCoordinate,
+                    BtActBehavAvaEnterIdle>();
     RegisterClasses<BtCdtIfNeedChaseTarget, BtCdtCheckBaseCdt, CheckDistance, BtCdtCheckTargetDis,
                     BtCdtCheckDisBtwPlayer>();
     RegisterClasses<BtCdtIfBehavAvaCantAct, BtCdtCheckHP, BtCdtCheckBehavAvaSpecState,
                     BtActChangeBehavAvaSpecState, BtCdtCheckTargetBool, BtChangeTargetBool,
-                    BtCdtByTaskContinTimes, IfNeedSummonEnemy>();
+                    BtCdtByTaskContinTimes, IfNeedSummonEnemy, BtCdtCanSummonAm>();
 }
 
 void RegisterEnemies() {
@@ -53,4 +55,5 @@ void RegisterEnemies() {
 
     RegisterEnemyTasks();
     RegisterAutomata();
+    RegisterBosses();
 }

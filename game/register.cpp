@@ -6,6 +6,7 @@
 #include "actors/basic_obj.h"
 #include "actors/register.h"
 #include "data/register.h"
+#include "dungeon/boss_rooms/register.h"
 #include "dungeon/plans/room_writer.h"
 #include "dungeon/register.h"
 #include "enemies/register.h"
@@ -61,6 +62,7 @@ void RegisterAllFolders() {
     RegisterEnemies();
     RegisterEquipment();
     RegisterDungeon();
+    RegisterBossRooms();
     RegisterRoomPlans();
     RegisterProjectiles();
     RegisterWorld();

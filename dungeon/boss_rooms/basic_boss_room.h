@@ -79,6 +79,7 @@ private:
     engine::Routine OnBossStageEnd();
     engine::Routine CamMotionOnBossHitDown();
     engine::Routine DelyWithFallSE();
+    void LookAtBoss(float travelTime);
     void StopShows();
     void ShowTransportMachine(bool isShown);
 

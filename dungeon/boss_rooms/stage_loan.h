@@ -13,6 +13,7 @@ public:
 
     void LookAt(engine::Vec3 place, float travelTime); // the camera stays there
     void GiveBackCamera(float travelTime);
+    void GiveBackCamera() { HoldCamera(false); } // it follows from where it is
 
     void ChangeView(float size);
     void ShiftView(engine::Vec2 offset);

@@ -165,6 +165,24 @@ TaskStatus SelectLootTrans::OnTick() {
     return SuccessIf(place);
 }
 
+void BtActRandomSelectTrans::Describe(engine::Fields<BtActRandomSelectTrans>& fields) {
+    using T = BtActRandomSelectTrans;
+    fields.Base<BtActBehavAvaAction>();
+    fields.Add<&T::StandByTransList, &T::MoveTask, &T::MustDiffFromLastTime>();
+}
+
+TaskStatus BtActRandomSelectTrans::OnTick() {
+    BehavAvatar::Objects places =
+        StandByTransList ? StandByTransList->Value : BehavAvatar::Objects();
+    if (MustDiffFromLastTime) std::erase(places, TargetTrans);
+    TargetTrans = nullptr;
+    if (places.empty() || !MoveTask) return TaskStatus::Failure;
+
+    TargetTrans = places[size_t(engine::Draws().IntBelow(0, int(places.size())))];
+    if (TargetTrans) MoveTask->AssignTheTargetPos(TargetTrans->Position());
+    return SuccessIf(bool(TargetTrans));
+}
+
 // ---- BtActBehavAvaAimTarget
 
 void BtActBehavAvaAimTarget::Describe(engine::Fields<BtActBehavAvaAimTarget>& fields) {

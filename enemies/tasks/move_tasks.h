@@ -85,6 +85,21 @@ private:
     engine::Ref<BtActMoveToTarget> MoveTask;
 };
 
+// Gives its move task one of several places.
+class BtActRandomSelectTrans : public BtActBehavAvaAction {
+public:
+    static void Describe(engine::Fields<BtActRandomSelectTrans>& fields);
+
+    TaskStatus OnTick() override;
+
+private:
+    engine::Ref<engine::SharedObjectList> StandByTransList;
+    engine::Ref<BtActMoveToTarget> MoveTask;
+    bool MustDiffFromLastTime = true;
+
+    engine::SpawnRef<engine::SceneObject> TargetTrans; // the last choice
+};
+
 // Turns the aim until the target is in line, or the time is up.
 class BtActBehavAvaAimTarget : public BtActBehavAvaAction {
 public:

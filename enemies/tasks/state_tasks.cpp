@@ -1,7 +1,8 @@
 #include "enemies/tasks/state_tasks.h"
 
 #include "abilities/buffs/buff.h"
-#include "enemies/enemy.h"
+#include "enemies/automata.h"
+#include "enemies/bosses/basic_boss.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
 
@@ -10,8 +11,10 @@ using engine::TaskStatus;
 
 TaskStatus BtCdtIfBehavAvaCantAct::OnTick() {
     const BehavAvatar& actor = *MyBehavAva;
+    const auto* boss = MyBehavAva->As<BasicBoss>();
     passFlag |= actor.IsDead() || actor.IsShutDown() || !actor.IfExeBTMainPart() ||
-                !actor.Lv2HitBackDebuffList.IsEmpty();
+                !actor.Lv2HitBackDebuffList.IsEmpty() ||
+                (boss && boss->BossStage == BasicBoss::StageOfBoss::NotReady);
     return SuccessIf(passFlag);
 }
 
@@ -113,8 +116,17 @@ void IfNeedSummonEnemy::Describe(engine::Fields<IfNeedSummonEnemy>& fields) {
     fields.Add<&IfNeedSummonEnemy::MyPawnList, &IfNeedSummonEnemy::TriggerSummonLimitNum>();
 }
 
-TaskStatus IfNeedSummonEnemy::OnTick() {
+static TaskStatus HasFewerThan(int limit, const auto& pawnList) {
     const auto isThere = [](const auto& pawn) { return bool(pawn); };
-    const auto alive = MyPawnList ? std::ranges::count_if(MyPawnList->Value, isThere) : 0;
-    return SuccessIf(alive < std::max(TriggerSummonLimitNum, 1));
+    const auto alive = pawnList ? std::ranges::count_if(pawnList->Value, isThere) : 0;
+    return SuccessIf(alive < std::max(limit, 1));
 }
+
+TaskStatus IfNeedSummonEnemy::OnTick() { return HasFewerThan(TriggerSummonLimitNum, MyPawnList); }
+
+void BtCdtCanSummonAm::Describe(engine::Fields<BtCdtCanSummonAm>& fields) {
+    fields.Base<BtCdtBehavAvaCondt>();
+    fields.Add<&BtCdtCanSummonAm::MyPawnList, &BtCdtCanSummonAm::TriggerSummonLimitNum>();
+}
+
+TaskStatus BtCdtCanSummonAm::OnTick() { return HasFewerThan(TriggerSummonLimitNum, MyPawnList); }

@@ -2,7 +2,8 @@
 
 #include "enemies/tasks/task_bases.h"
 
-// Dead, shut down, knocked out, or banned from the main part of its tree. Once it has said yes it
+// Dead, shut down, knocked out, banned from the main part of its tree, or a boss before its fight.
+// Once it has said yes it
 // says so until it is started anew.
 class BtCdtIfBehavAvaCantAct : public BtCdtBehavAvaCondt {
 public:
@@ -110,4 +111,16 @@ public:
 private:
     engine::Ref<SharedEnemyList> MyPawnList;
     int TriggerSummonLimitNum = 1;
+};
+
+// The same for the automata of an automaton.
+class BtCdtCanSummonAm : public BtCdtAmCondt {
+public:
+    static void Describe(engine::Fields<BtCdtCanSummonAm>& fields);
+
+    TaskStatus OnTick() override;
+
+private:
+    engine::Ref<SharedAutomataList> MyPawnList;
+    int TriggerSummonLimitNum = 3;
 };

@@ -62,3 +62,15 @@ picture("mark_enemy", 48, 48, inked(bar(-18, -15, 36, 30, "#4a3aa0", 8), 4) + bo
 picture("mark_place", 48, 48, inked(circle(0, 0, 17, GLASS), 4) + circle(0, 0, 8, YELLOW))
 picture("key", 64, 64, inked(bar(-28, -28, 56, 56, STEEL, 8) + bar(-23, -25, 46, 44, IVORY, 6), 4))
 picture("aim", 32, 40, inked(plate("-10,-16 12,0 -10,16 -3,0", CYAN), 3) + plate("0,-4 7,0 0,4 2,0", CORE))
+
+picture("boss_frame", 800, 80,
+        inked(plate("-392,-32 382,-32 392,-22 392,10 384,18 216,18 206,34 -206,34 -216,18 -392,18", INK), 4) +
+        box(-380, -27, 760, 10, GLASS) + box(-380, -13, 760, 26, GLASS) + box(-200, 19, 400, 10, GLASS) +
+        box(-392, -35, 774, 3, STEEL))
+picture("boss_notches", 760, 26, "".join(box(x - 1.5, -13, 3, 26, INK) for x in (-190, 0, 190)))
+picture("boss_badge", 88, 88,
+        inked(plate("0,-41 36,-21 36,21 0,41 -36,21 -36,-21", GLASS) +
+              plate("-22,-10 -24,-28 -11,-19 0,-31 11,-19 24,-28 22,-10", AMBER) +
+              plate("-23,-10 23,-10 23,12 14,26 -14,26 -23,12", STEEL) + box(-18, -4, 36, 14, INK), 4) +
+        plate("-15,-2 -3,2 -3,7 -15,7", "#ff4f5e") + plate("15,-2 3,2 3,7 15,7", "#ff4f5e") +
+        "".join(box(x, 16, 3, 9, INK) for x in (-8, -1.5, 5)))

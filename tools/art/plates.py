@@ -31,9 +31,9 @@ def write(place, text):
     path.write_text(text)
 
 
-def svg(box, plates, glow=""):
+def svg(box, plates, glow="", stroke=3.5):
     shine = f'<g id="glow">{glow}</g>\n' if glow else ""
-    return f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{box}">\n{inked(plates)}{shine}</svg>\n'
+    return f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{box}">\n{inked(plates, stroke)}{shine}</svg>\n'
 
 
 def greyed(text):

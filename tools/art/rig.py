@@ -62,16 +62,18 @@ def box_around(text, margin=14):
     return left, top, round(max(xs)) + margin - left, round(max(ys)) + margin - top
 
 
-def cut_out(name, plates, glow="", pivot=(0, 0)):
+def cut_out(name, plates, glow="", pivot=(0, 0), stroke=3.5):
     """Saves a picture whose origin is the pivot."""
     left, top, width, height = box_around(plates + glow)
     shift = f'transform="translate({-pivot[0]} {-pivot[1]})"'
     def moved(text): # the glow may hold no group
         return text.replace("/>", f" {shift}/>") if any(pivot) else text
-    write(f"art/{name}", svg(f"{left - pivot[0]} {top - pivot[1]} {width} {height}", moved(plates), moved(glow)))
+    write(f"art/{name}", svg(f"{left - pivot[0]} {top - pivot[1]} {width} {height}", moved(plates), moved(glow), stroke))
 
 
 class Rig:
+    kind, stroke = "enemy", 3.5
+
     def __init__(self, name):
         self.name, self.plates, self.glow = name, "", ""
 
@@ -87,9 +89,13 @@ class Rig:
 
     def frame(self, name, plates, glow="", pivot=(0, 0)):
         """Another picture of a part, which the whole doesn't show."""
-        cut_out(f"enemy_{self.name}_{name}", plates, glow, pivot)
+        cut_out(f"{self.kind}_{self.name}_{name}", plates, glow, pivot, self.stroke)
 
     def __exit__(self, *failure):
         if "--show" in sys.argv:
             box = " ".join(map(str, box_around(self.plates + self.glow)))
-            Path(tempfile.gettempdir(), f"whole_{self.name}.svg").write_text(svg(box, self.plates, self.glow))
+            Path(tempfile.gettempdir(), f"whole_{self.name}.svg").write_text(svg(box, self.plates, self.glow, self.stroke))
+
+
+class BossRig(Rig):
+    kind, stroke = "boss", 4.5

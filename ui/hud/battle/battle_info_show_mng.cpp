@@ -3,11 +3,11 @@
 #include "actors/player/player.h"
 #include "dungeon/dungeon_room.h"
 #include "enemies/automata.h"
-#include "enemies/enemy.h"
+#include "enemies/bosses/basic_boss.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
 #include "game/stage/camera_manager.h"
-#include "ui/hud/battle/hp_bars.h"
+#include "ui/hud/battle/boss_bars.h"
 #include "ui/hud/battle/pos_tips.h"
 #include "ui/manager/ui_manager.h"
 
@@ -30,9 +30,10 @@ void BattleInfoShowMng::Describe(engine::Fields<BattleInfoShowMng>& fields) {
     fields.Add<&Self::BattleTextParent, &Self::InfoTextPre, &Self::BattleTextScale,
                &Self::IfShowBattleInforBySetting, &Self::CurrencyInfoParent,
                &Self::CurrencyInfoPre>();
-    fields.Add<&Self::EnemyHPBarParent, &Self::EnemyHPBarPre, &Self::EnemyHPBarScale,
-               &Self::AmHpBarParent, &Self::AmHpBarPre, &Self::AmHpBarScale,
-               &Self::IfToggleAmHpBarBySys>();
+    fields
+        .Add<&Self::EnemyHPBarParent, &Self::EnemyHPBarPre, &Self::EnemyHPBarScale,
+             &Self::BossStateBarPre, &Self::HorBossHPBar, &Self::VerBossHPBar, &Self::AmHpBarParent,
+             &Self::AmHpBarPre, &Self::AmHpBarScale, &Self::IfToggleAmHpBarBySys>();
     fields.Add<&Self::EnemyPosTipParent, &Self::m_enemyPosTipEnable, &Self::GenPosTipParent,
                &Self::GenPosTipPreList, &Self::UICenter, &Self::URProcessBarPosList,
                &Self::TimerPre, &Self::GeneralProcessBarPre>();
@@ -124,6 +125,20 @@ void BattleInfoShowMng::SpawnBar(Registry& bars, BehavAvatar& ava, const ObjectR
 void BattleInfoShowMng::SpawnEnemyHPBar(Enemy& enemy) {
     if (UIManager::Instance()->EnemyHPBarDisplayType != ENEMY_HP_BAR_DISPLAY_TYPE::ALWAYS_TURN_OFF)
         SpawnBar(EnemyHpBarDict, enemy, EnemyHPBarPre, EnemyHPBarParent, EnemyHPBarScale);
+}
+
+void BattleInfoShowMng::SpawnBossHPBar(BasicBoss& boss, BOSS_HP_BAR_TYPE barType) {
+    SpawnBar(EnemyHpBarDict, boss, BossStateBarPre, EnemyHPBarParent, EnemyHPBarScale);
+    const auto& fixedBar = barType == BOSS_HP_BAR_TYPE::VERT ? VerBossHPBar : HorBossHPBar;
+    if (!boss.MyBossHPBar || !fixedBar) return;
+
+    boss.MyBossHPBar->SetIndieBar(fixedBar.Get());
+    fixedBar->ActiveSelf(boss);
+}
+
+void BattleInfoShowMng::HideBossHPBar() {
+    for (const auto& bar : {HorBossHPBar, VerBossHPBar})
+        if (bar) bar->InactiveSelf();
 }
 
 void BattleInfoShowMng::SpawnAmHpBar(Automata& am) {

@@ -5,7 +5,7 @@
 
 class BasicBoss;
 
-// The bar of a boss at the edge of the screen: its name, shield, structure and knock-down gauge.
+// The bar of a boss at the edge of the screen: its shield, structure and knock-down gauge.
 class BossIndieHPBar : public BasicBattleInfoUI {
 public:
     static void Describe(engine::Fields<BossIndieHPBar>& fields);
@@ -28,7 +28,6 @@ private:
     float HpBarFallEffectTime = 1.2f;
     engine::Ref<engine::Image> BossHitDownBar;
     engine::Ref<engine::Animator> ShieldBreak;
-    engine::Ref<engine::Label> m_name;
 
     engine::Tween m_hitDownGlide;
 };
@@ -39,6 +38,7 @@ public:
     BossIndieHPBar* IndieBar() const { return MyIndieBar.Get(); }
     void SetIndieBar(BossIndieHPBar* bar) { MyIndieBar = bar; }
 
+    void InitBehavAvaHPBar(BehavAvatar& ava) override;
     void UpdateShieldBar(float targetRate) override;
     void UpdateStructBar(float targetRate) override;
     void UpdateHitDownBar(float targetRate, float time);

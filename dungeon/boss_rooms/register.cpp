@@ -1,0 +1,6 @@
+#include "dungeon/boss_rooms/register.h"
+
+#include "dungeon/boss_rooms/basic_boss_room.h"
+#include "engine/fields.h"
+
+void RegisterBossRooms() { engine::RegisterClasses<BasicBossRoom>(); }

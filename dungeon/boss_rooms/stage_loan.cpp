@@ -1,0 +1,49 @@
+#include "dungeon/boss_rooms/stage_loan.h"
+
+#include "game/flow/level/main_level_scene.h"
+#include "game/stage/camera_controller.h"
+#include "game/stage/camera_manager.h"
+
+static CameraController& MainCam() { return MainLevelScene::Instance()->MainCamControl(); }
+
+void StageLoan::HoldPlayer(bool holds) {
+    if (std::exchange(m_holdsPlayer, holds) != holds)
+        MainLevelScene::Instance()->TogglePlayerActionPermit(!holds, m_borrower.Object());
+}
+
+void StageLoan::HoldCamera(bool holds) {
+    if (std::exchange(m_holdsCamera, holds) != holds)
+        MainCam().ToggleCamFollowPlayer(!holds, m_borrower.Object());
+}
+
+void StageLoan::LookAt(engine::Vec3 place, float travelTime) {
+    HoldCamera(true);
+    MainCam().MoveToAssignedPos(place, travelTime);
+}
+
+void StageLoan::GiveBackCamera(float travelTime) {
+    HoldCamera(false);
+    MainCam().ReturnToPlayerPos(travelTime);
+}
+
+void StageLoan::ChangeView(float size) {
+    if (!std::exchange(m_hasChangedView, true))
+        CameraManager::Instance()->ChangeCameraSize(size, m_borrower);
+}
+
+void StageLoan::ShiftView(engine::Vec2 offset) {
+    m_hasShiftedView = true;
+    MainCam().SetPosOffset(offset);
+}
+
+void StageLoan::GiveBackControl() {
+    HoldPlayer(false);
+    HoldCamera(false);
+}
+
+void StageLoan::GiveBackAll() {
+    GiveBackControl();
+    if (std::exchange(m_hasChangedView, false))
+        CameraManager::Instance()->RestoreCameraSize(m_borrower);
+    if (std::exchange(m_hasShiftedView, false)) MainCam().SetPosOffset({});
+}
