@@ -1,26 +1,29 @@
 #include "dungeon/dungeon_room.h"
 
-#include "abilities/buffs/buff.h"
 #include "actors/player/player.h"
-#include "data/definitions/definitions.h"
-#include "data/tables/buff_prefab_base.h"
+#include "dungeon/actions/enemy_wave.h"
+#include "dungeon/doors/door.h"
+#include "dungeon/doors/room_areas.h"
+#include "dungeon/parts_on_children.h"
 #include "enemies/enemy.h"
-#include "engine/base/random.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
-#include "game/audio/audio_manager.h"
-#include "game/flow/level/main_level_scene.h"
-#include "ui/hud/battle/battle_info_show_mng.h"
+#include "world/basic_gizmos.h"
+#include "world/transport/transport_machine.h"
+#include "world/transport/under_room_portal.h"
+#include "world/traps/basic_trap.h"
 
-using Defination::LayerNTagDef::INavWalkable;
-using Defination::LayerNTagDef::IObstacle;
-using engine::Vec3;
-using ZoDirovu::Data::BuffPrefabBase;
+using ZoDirovu::SaveDataContainer;
 
 void DungeonRoom::Describe(engine::Fields<DungeonRoom>& fields) {
     using R = DungeonRoom;
-    fields.Add<&R::RoomClass, &R::IfClearedAtBegin, &R::RoomMask, &R::m_arrivalPlace,
-               &R::m_CenterExpandRadius, &R::m_GroundPosCollRadius>();
+    fields.Add<&R::DungRoomID, &R::RoomClass, &R::RoomSizeType, &R::IfClearedAtBegin,
+               &R::IfAutoOpenDoorOnCleared, &R::DoorOriAreaParent, &R::DoorNewAreaParent,
+               &R::DoorTransParent, &R::OriSortObjParentGroup, &R::OriAnimedGizParentGroup,
+               &R::TrapParentGroup, &R::AllInteractObjParent, &R::RoomMask, &R::m_air, &R::MyTPM,
+               &R::URPortal, &R::m_UnderRoomPortalPos, &R::SpawnSpecWaveEActList,
+               &R::ExternalWaveSetting, &R::SpawnPosGroup, &R::m_CenterExpandRadius,
+               &R::m_GroundPosCollRadius, &R::m_arrivalPlace>();
 }
 
 void DungeonRoom::OnCreate() {
@@ -30,126 +33,128 @@ void DungeonRoom::OnCreate() {
             RoomGroundCollList.emplace_back(collider);
 }
 
+void DungeonRoom::OnSpawned(engine::Pool&) {
+    static_cast<RoomLife&>(*this) = {};
+    ToggleRoomMask(true);
+    InitWhenSpawned();
+}
+
+void DungeonRoom::InitWhenSpawned() {
+    GatherAreas();
+    GatherPieces();
+    if (MyTPM) MyTPM->AssignRelativeRoom(this);
+    if (URPortal) URPortal->AssignRelativeRoom(this);
+    InitRoomActions();
+}
+
+// All sides begin as walls.
+void DungeonRoom::GatherAreas() {
+    for (auto* wall : PartsOnChildren<ChangableRoomArea>(DoorOriAreaParent)) {
+        m_OriginAreaObjs[wall->Side()] = wall;
+        wall->MyDungRoom = this;
+        wall->Object().SetActive(true);
+    }
+    for (auto* doorway : PartsOnChildren<RoomNewArea>(DoorNewAreaParent)) {
+        m_NewAreaObjs[doorway->Side()] = doorway;
+        doorway->MyDungRoom = this;
+        doorway->Object().SetActive(false);
+    }
+}
+
+void DungeonRoom::GatherPieces() {
+    for (auto* trap : PartsOnChildren<BasicTrap>(TrapParentGroup))
+        if (RoomTrapList.Add(*trap)) trap->AssignRelativeRoom(this);
+    for (auto* piece : PartsOnChildren<BasicObj>(OriSortObjParentGroup)) {
+        NeedSortRenderObjList.Add(*piece);
+        const auto* trap = piece->As<BasicTrap>();
+        if (!trap || !RoomTrapList.Contains(*trap)) piece->AssignRelativeRoom(this);
+    }
+    for (auto* gizmo : PartsOnChildren<BasicGizmos>(OriAnimedGizParentGroup))
+        RoomAnimedGizmosList.Add(*gizmo);
+}
+
+void DungeonRoom::InitRoomActions() {
+    for (const auto& wave : SpawnSpecWaveEActList) wave->InitRoomAction(*this);
+}
+
+void DungeonRoom::InitRoomData() {
+    for (const auto& doorway : ActivedNewAreaList) doorway->InitNewArea(*this);
+    for (const DirOfDoor side : {DirOfDoor::Up, DirOfDoor::Down})
+        if (Doors[side]) NeedSortRenderObjList.Add(*Doors[side]);
+
+    for (const DirOfDoor side : k_allSides) {
+        ChangableRoomArea* area =
+            Doors[side] ? m_NewAreaObjs[side].Get() : m_OriginAreaObjs[side].Get();
+        if (!area) continue;
+        area->AssignRenderSortObj();
+        for (const auto& piece : area->NeedRenderSortObjList) NeedSortRenderObjList.Add(*piece);
+        for (const auto& gizmo : area->AreaAnimedGizmosList) RoomAnimedGizmosList.Add(*gizmo);
+    }
+    HasBeenExplored = false;
+    m_isCleared = IfClearedAtBegin;
+}
+
 void DungeonRoom::OnFrame() {
     if (!CurIfPlayerInRoom) return;
     for (Enemy& enemy : CurRoomAliveEnemyList) enemy.CheckIfShowPosTip();
+    for (const auto& door : Doors)
+        if (door) door->CheckIfShowPosTip();
 }
 
-// ---- The player comes and goes
-
-void DungeonRoom::OnPlayerEnterRoom() {
-    Player& player = *Player::Current();
-    ToggleRoomMask(false);
-    if (DungeonRoom* left = player.RelativeDungRoom(); left && left != this) left->OnExitRoom();
-    player.AssignRelativeRoom(this);
-    CurIfPlayerInRoom = true;
-    player.AmActionOnOwnerEnterNewRoom();
-
-    if (!std::exchange(HasBeenExplored, true)) player.TriggerOnEnterUnexpRoomPAb();
-    if (!m_isCleared && RoomClass != ClassOfRoom::UnderRoom) BeginCombat();
-}
-
-void DungeonRoom::OnExitRoom() {
-    CurIfPlayerInRoom = false;
-    ToggleRoomMask(true);
-    if (auto* display = BattleInfoShowMng::Find()) display->DespawnAllEnemyPosTip();
-}
-
-void DungeonRoom::ToggleRoomMask(bool isShown) {
-    if (RoomMask) RoomMask->SetActive(isShown);
-}
-
-Vec3 DungeonRoom::ArrivalPlace() const {
-    return m_arrivalPlace ? m_arrivalPlace->Position() : Object().Position();
-}
-
-// ---- The fight
-
-void DungeonRoom::BeginCombat() {
-    Player& player = *Player::Current();
-    if (RoomClass != ClassOfRoom::BossRoom) { // which waits for the boss to make its entrance
-        player.TriggerOnPlayerEnterRoomCombat();
-        player.StopOnPlayerInOutOfCombat();
+void DungeonRoom::OnDespawned() {
+    SuspendSpawningEnemy(); // shared waves outlive it
+    RestoreWidgets();
+    OnExitRoom();
+    if (URPortal && RoomClass != ClassOfRoom::UnderRoom) {
+        URPortal->IfSetInUse = false;
+        engine::Despawn(std::exchange(URPortal, nullptr)->Object());
     }
-    if (auto* haste = BuffPrefabBase::Instance().m_SpawnedOutBattleSpdBuff.Get())
-        haste->As<Buff>()->RemoveSelfFromTargetAva();
-    AudioManager::Instance()->RecoverCurBGMToOrigin();
+    if (Player* player = Player::Current(); player && player->RelativeDungRoom() == this)
+        player->AssignRelativeRoom(nullptr);
 }
 
-void DungeonRoom::OnMyEnemyDie(Enemy& enemy) {
-    CurRoomAliveEnemyList.Remove(enemy);
-    CheckIfNextWaveOrCleared();
+// ---- Its record in the middle of a run
+
+void DungeonRoom::DungeonRoomSaveData::Describe(engine::Fields<DungeonRoomSaveData>& fields) {
+    using D = DungeonRoomSaveData;
+    fields.Add<&D::Id, &D::Coord, &D::Pos, &D::OpenDirections, &D::IsCleared, &D::IsExplored>();
 }
 
-void DungeonRoom::CheckIfNextWaveOrCleared() {
-    if (CheckRoomIfCleared()) OnTheLastEnemyKilled();
+DungeonRoom::DungeonRoomSaveData DungeonRoom::RoomRecord() const {
+    const auto [x, y, z] = Object().Position();
+    DungeonRoomSaveData record{.Id = DungRoomID,
+                               .Coord = {Coordinate[0], Coordinate[1]},
+                               .Pos = {x, y, z},
+                               .IsCleared = m_isCleared,
+                               .IsExplored = HasBeenExplored};
+    for (const DirOfDoor side : CurOpenedLinkIndex) record.OpenDirections.push_back(int(side));
+    return record;
 }
 
-void DungeonRoom::OnTheLastEnemyKilled() {
-    if (RoomClass != ClassOfRoom::Normal) return;
-    ClearThisRoom();
-    MainLevelScene::Instance()->EnemyProjectilePool().DespawnAll();
+void DungeonRoom::ResetFrom(const DungeonRoomSaveData& record) {
+    const std::vector<float>& pos = record.Pos;
+    Object().SetPosition({pos.at(0), pos.at(1), pos.size() > 2 ? pos[2] : 0});
+    Coordinate = {record.Coord.at(0), record.Coord.at(1)};
+    DungRoomID = record.Id;
+    InitRoomData();
+    m_isCleared = record.IsCleared;
+    HasBeenExplored = record.IsExplored;
 }
 
-void DungeonRoom::ClearThisRoom() {
-    if (std::exchange(m_isCleared, true)) return;
+SaveDataContainer DungeonRoom::ExtractMidway() { return SaveDataContainer(RoomRecord()); }
+
+void DungeonRoom::ResetMidway(const SaveDataContainer& container) {
+    ResetFrom(container.Unbox<DungeonRoomSaveData>());
+}
+
+void DungeonRoom::RedoMidway(const SaveDataContainer&) {
+    if (!m_isCleared) return;
     m_spawnNewEnemyPermission = false;
     KillAllAliveEnemy();
+    OpenRoomAllDoors();
 
-    Player* player = Player::Current();
-    if (!player || player->IsDead()) return;
-    SpeedUpAfterClear();
-    AudioManager::Instance()->PlayClearRoomSE(player->Position());
-    AudioManager::Instance()->SetCurBGMLFPass_AfterBattle();
-    HasBeenExplored = true;
-    player->TriggerOnPlayerOutOfCombat();
-    player->StartOnPlayerInOutOfCombat();
-    player->StopOnRoomInBattlePAb();
-}
-
-void DungeonRoom::SpeedUpAfterClear() {
-    Player& player = *Player::Current();
-    BuffPrefabBase& shared = BuffPrefabBase::Instance();
-    if (!player.SpdUpAfterClear || shared.m_SpawnedOutBattleSpdBuff) return;
-    shared.m_SpawnedOutBattleSpdBuff = player.PlaceBuff(
-        *shared.OutBattleSpdBuffPre, player, {.effectValue = shared.OutBattleSpdBuffValue});
-}
-
-void DungeonRoom::KillAllAliveEnemy() {
-    for (Enemy& enemy : CurRoomAliveEnemyList) enemy.Death();
-}
-
-void DungeonRoom::StopAllEnemyBehav() {
-    for (Enemy& enemy : CurRoomAliveEnemyList) enemy.ToggleExeBTMainPartPermission(false, Object());
-}
-
-// ---- Places on its floor
-
-std::optional<engine::Hit> DungeonRoom::IsWalkable(Vec3 checkPos) {
-    return engine::Raycast(checkPos - Vec3{0, 0, 3}, {0, 0, 1}, 8, engine::LayerBits(INavWalkable));
-}
-
-bool DungeonRoom::IsRoomGround(const engine::Collider& collider) const {
-    return std::ranges::count(RoomGroundCollList, &collider, &engine::Ref<engine::Collider>::Get);
-}
-
-bool DungeonRoom::IsOnRoomGround(Vec3 position) const {
-    const auto floor = IsWalkable(position);
-    return floor && IsRoomGround(*floor->collider);
-}
-
-bool DungeonRoom::IsRoomPosAvailable(Vec3 centerPos, float collRadius) const {
-    const auto needed = engine::Shape::Sphere(centerPos, collRadius * 1.1f);
-    return !engine::OverlapsAny(needed, engine::LayerBits(IObstacle)) && IsOnRoomGround(centerPos);
-}
-
-Vec3 DungeonRoom::RandomGetRoomGroundPos(Vec3 targetPos, float expandRadius,
-                                         float collRadius) const {
-    static constexpr int k_maxDecideTimes = 50;
-    for (int attempt = 0; attempt < k_maxDecideTimes; attempt++) {
-        const engine::Vec2 offset{engine::Draws().InUnitDisc().x, engine::Draws().InUnitDisc().y};
-        const Vec3 candidate = targetPos.XY() + offset * expandRadius;
-        if (IsRoomPosAvailable(candidate, collRadius)) return candidate;
-    }
-    return targetPos.XY();
+    if (LeadsDown())
+        ShowWayDown();
+    else if (URPortal)
+        URPortal->ToggleRenderSort(false);
 }

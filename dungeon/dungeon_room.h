@@ -6,7 +6,6 @@
 #include "foundation/collections/live_list.h"
 #include "foundation/persistence/midrun.h"
 
-class BasicBossRoom;
 class BasicGizmos;
 class BasicObj;
 class BasicTrap;
@@ -133,6 +132,7 @@ public:
     void OnCreate() override;
     void OnSpawned(engine::Pool& pool) override;
     void OnDespawned() override;
+    void OnDestroy() override { RestoreWidgets(); }
     void OnFrame() override;
 
     // ---- Ways and doors (room_links.cpp)
@@ -163,7 +163,7 @@ public:
     virtual void OnPlayFailedInTheRoom() { StopAllEnemyBehav(); }
     // Where whoever is transported here arrives, and where the player is put when it is stuck.
     virtual engine::Vec3 ArrivalPlace() const;
-    virtual engine::Vec3 RescuePlace() const { return ArrivalPlace(); }
+    virtual engine::Vec3 RescuePlace() const;
 
     void ToggleRoomMask(bool isShown);
     void ToggleMyRoomTPM(bool toggle); // a machine that was opened stays open
@@ -244,7 +244,7 @@ private:
     void GatherPieces();
     void PlaceDoor(DirOfDoor side, const DoorTemplates& doors);
     bool LeadsDown() const;
-    void ShowWayDown(bool isComplete);
+    void ShowWayDown();
     void PlayMusicOfEntry() const;
     void CloseTips();
     bool IsAnyWaveSpawning() const;

@@ -86,8 +86,6 @@ protected:
     engine::Task<> InitializeAsyncImpl() override;
 
 private:
-    void BeginRun(std::span<const DungeonLevel> levels);
-
     Configs m_levelConfigs;
     std::vector<EnemyGlobalPropertyModifier> m_propertyModifiers;
     engine::Ref<::EnemyCombination> m_enemyCombination;

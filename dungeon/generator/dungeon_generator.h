@@ -101,6 +101,7 @@ public:
     int CheckRoomNumAroundRoom(const DungeonRoom& baseRoom, DirOfDoor side) const;
 
     void OnCreate() override;
+    void OnFirstFrame() override;
 
 private:
     struct WorkingURoomPAbStruct {
@@ -122,7 +123,7 @@ private:
                                  const DoorTemplates& doors);
     void TryPlaceExtraNormalRooms(int targetNum, Kit& kit);
     void AddExtraWay(const Kit& kit);
-    Rooms WithoutBossDoorRoom(Rooms rooms) const;
+    static Rooms WithoutBossDoorRoom(Rooms rooms);
 
     void PlaceUnderRooms(const Config& config);
     void LinkUnderRoomWithUpperRoom(const Config& config);
@@ -133,7 +134,7 @@ private:
     std::map<ZoDirovu::DungeonLevel, RegionLook> m_looks;
 
     ZoDirovu::DungeonLevel m_currentLevel = ZoDirovu::DungeonLevel::Null;
-    std::optional<RegionLook> m_lookAtHome; // while it is away
+    RegionLook m_lookAtHome;
     Rooms m_upperRooms, m_mainPathNormalRooms, m_branchPathNormalRooms;
     std::vector<UnderRoom*> m_underRooms;
     engine::SpawnRef<DungeonRoom> m_initialRoom, m_finalRoom;

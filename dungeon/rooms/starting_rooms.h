@@ -26,7 +26,7 @@ public:
     static void Describe(engine::Fields<OriginDungRoom>& fields);
 
     engine::SceneObject& PlayerBornPoint() const override;
-    engine::Vec3 ArrivalPlace() const override;
+    engine::Vec3 RescuePlace() const override;
 
     void StageOn() override { ShowCabinLand(); }
     virtual void StartOriRoomShow(); // the cabin is heard a second before it is seen
@@ -56,7 +56,7 @@ public:
     static void Describe(engine::Fields<SafeDungeonRoom>& fields);
 
     engine::SceneObject& PlayerBornPoint() const override { return *m_playerBornPoint; }
-    engine::Vec3 ArrivalPlace() const override;
+    engine::Vec3 RescuePlace() const override;
 
     void StageOn() override;
     void OnPlayerEnterRoom() override;

@@ -15,7 +15,6 @@
 #include "game/effects/owned_effects.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_manager.h"
-#include "ui/manager/ui_manager.h"
 
 using engine::Vec2;
 using ZoDirovu::DungeonLevel;
@@ -236,6 +235,7 @@ void RangeRoom::ClearThisRoom() {
     StopRoutines();
     m_toCome = 0;
     DungeonRoom::ClearThisRoom();
+    EndBattlePassives();
     if (Player::Current()->IsDead()) return;
 
     if (std::exchange(m_isWaveFought, false)) {
@@ -243,7 +243,6 @@ void RangeRoom::ClearThisRoom() {
         Player::Current()->RecoverToBestState(true);
         ShowRegionOfNextWave();
     }
-    UIManager::ShowRoomCompTip();
     ShowState();
     m_keepingTargets = Start(KeepTargetsStanding(k_breath));
 }

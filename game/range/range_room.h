@@ -56,6 +56,7 @@ public:
 
     void OnPlayerEnterRoom() override;
     void ClearThisRoom() override;
+    void CreateLoot() override {} // everything is free here
     bool IsSpawningLastOne() const override { return m_toCome == 1; }
     void SpawnEnemyAtEndOfEffect(EnemySpawnEffect& effect, uint32_t enemyID,
                                  engine::SceneObject& place) override;

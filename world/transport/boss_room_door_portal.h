@@ -10,6 +10,8 @@ class BossRoomDoorPortal : public InteractiveObj {
 public:
     static void Describe(engine::Fields<BossRoomDoorPortal>& fields);
 
+    DirOfDoor Direction() const { return MyDirection; }
+
     void InitBossRoomDoorPortal(DungeonRoom& myRoom, DirOfDoor direction);
     void OpenPortal();
     void CloseTip() { m_PosTip.Close(Object()); }
