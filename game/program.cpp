@@ -4,6 +4,7 @@
 #include "game/flow/flow.h"
 #include "game/flow/startup/game_manager.h"
 #include "game/range/range.h"
+#include "game/range/room_visits.h"
 #include "game/register.h"
 #include "ui/book/screen_book.h"
 
@@ -12,6 +13,7 @@ using ZoDirovu::GameManager;
 static std::vector<engine::SceneSource> AllScenes() {
     std::vector<engine::SceneSource> scenes = GameScenes();
     scenes.push_back(RangeScene());
+    scenes.push_back(RoomsScene());
     scenes.push_back({"Effects", BuildEffectGallery});
     scenes.push_back(ScreenBookScene());
     return scenes;

@@ -3,7 +3,6 @@
 #include "dungeon/dungeon_room.h"
 #include "dungeon/plans/dressing.h"
 #include "dungeon/plans/room_plan.h"
-#include "dungeon/plans/scenery_cover.h"
 #include "engine/content/catalogue.h"
 #include "engine/scene_object.h"
 
@@ -42,8 +41,7 @@ public:
         WriteSpawnPoints();
         WriteLetters();
         m_children["Scenery"] = {{"active", false}};
-        m_children["Mask"] = {{"components", {{"SceneryCover", {{"m_scenery", "../Scenery"}}}}}};
-        m_fields["RoomMask"] = "Mask";
+        m_fields["m_air"] = {"Scenery"};
         m_children["Interactives"] = Json::object();
         m_fields["AllInteractObjParent"] = "Interactives";
         return {{"components", {{"NavRoom", Json::object()}, {ClassOfTheRoom(), m_fields}}},
@@ -100,7 +98,7 @@ private:
 
     void WriteFloor() {
         for (const Area& area : m_plan.Merged([&](Cell cell) { return m_plan.IsInside(cell); }))
-            m_fields["RoomGroundCollList"].push_back(Add("NavMeshGroup", "Floor", Floor(area)));
+            Add("NavMeshGroup", "Floor", Floor(area));
     }
 
     bool IsInTunnel(Cell cell) const {
@@ -128,7 +126,7 @@ private:
             const Mouth local{mouth.side, {}, mouth.outward};
             std::string direction = mouth.side;
             for (char& letter : direction) letter = char(std::toupper(letter));
-            const Json area = {{"MyDungRoom", "/"}, {"m_AreaDir", direction}};
+            const Json area = {{"m_AreaDir", direction}};
 
             Json shut = Point(mouth.place);
             shut["components"]["ChangableRoomArea"] = area;
@@ -142,7 +140,7 @@ private:
             open["components"]["RoomNewArea"].update(
                 {{"ExitTriggerArea", "Exit"}, {"PosForEnterRoom", "Arrival"}});
             Json exit = Box("Interactive", local.Between(k_beforeTheExit, k_tunnel), 1, true);
-            exit["components"]["RoomExitTriggerArea"] = {{"MyRoomArea", ".."}};
+            exit["components"]["RoomExitTriggerArea"] = Json::object();
             open["children"] = {{"Floor", Floor(local.Between(0, k_tunnel))},
                                 {"Exit", exit},
                                 {"Arrival", Point(-mouth.outward * k_arrivalDepth)}};
@@ -152,7 +150,9 @@ private:
             m_children["Doors"]["children"][mouth.side] = Point(mouth.place);
         }
         if (m_plan.Mouths().empty()) return;
-        m_fields.update({{"DoorOriAreaParent", "WallAreas"},
+        m_children["Arrival"] = Point(m_plan.Mouths()[1].place + Vec2{0, k_arrivalDepth});
+        m_fields.update({{"m_arrivalPlace", "Arrival"},
+                         {"DoorOriAreaParent", "WallAreas"},
                          {"DoorNewAreaParent", "Openings"},
                          {"DoorTransParent", "Doors"}});
     }
@@ -243,5 +243,4 @@ void RegisterRoomPlans() {
         "region", [](const File&, const Json& json) { return std::make_unique<RoomRegion>(json); });
     content.AddTemplateKind(
         "room", [](const File& file, const Json& json) { return WriteRoom(file.key, json); });
-    engine::RegisterClasses<SceneryCover>();
 }

@@ -14,6 +14,7 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/range/range.h"
 #include "game/range/range_room.h"
+#include "game/range/room_visits.h"
 
 #include <sstream>
 
@@ -31,13 +32,17 @@ public:
     Player& player = *Player::Current();
     double pause = 0; // before the next one
 
+    DungeonRoom& Here() const { return *player.RelativeDungRoom(); } // it may be on a visit
+
     bool HasMore() { return !(m_words >> std::ws).eof(); }
     template <class T> T Next() {
         if (T value; m_words >> value) return value;
         throw std::invalid_argument("a word is missing or is no number");
     }
     template <class T> T NextOr(T otherwise) { return HasMore() ? Next<T>() : otherwise; }
-    engine::Vec2 NextPlace() { return {Next<float>(), Next<float>()}; }
+    engine::Vec2 NextPlace() {
+        return Here().Object().ToWorld(engine::Vec2{Next<float>(), Next<float>()});
+    }
 
 private:
     std::istringstream m_words;
@@ -104,12 +109,18 @@ void SendWave(Order& order) {
     order.room.SendWave(ZoDirovu::DungeonLevel(region->value), order.NextOr(7));
 }
 
+void GoToRoom(Order& order) {
+    const auto& room = engine::Catalogue::Get().Load<engine::Template>(order.Next<std::string>());
+    if (!room.Root().Find<DungeonRoom>()) throw std::invalid_argument("that is no room");
+    VisitRoom(room, order.NextOr<std::string>("") == "calm" ? Visit::InPeace : Visit::AsItIs);
+}
+
 // Each kind of buff finds here what it needs to be seen for a while.
 void PlaceBuff(Order& order) {
     const auto& buffPre =
         engine::Catalogue::Get().LoadTemplate("BuffGroup/Shared/" + order.Next<std::string>());
     std::vector<BasicAvatar*> targets;
-    for (Enemy& enemy : order.room.CurRoomAliveEnemyList) targets.push_back(&enemy);
+    for (Enemy& enemy : order.Here().CurRoomAliveEnemyList) targets.push_back(&enemy);
     if (order.HasMore()) {
         const auto whom = order.Next<std::string>();
         targets = {whom == "player" ? &order.player : targets.at(std::stoul(whom))};
@@ -135,8 +146,9 @@ constexpr KnownOrder k_orders[] = {
     {"enemy", "ID [X Y]", "calls up an enemy, and the fight begins", CallUpEnemy},
     {"automaton", "ID", "calls up one of the player's automata", CallUpAutomaton},
     {"wave", "[REGION [SIZE]]", "sends the next wave, or one of that region", SendWave},
+    {"room", "KEY [calm]", "takes the player into any room, to its fight or in peace", GoToRoom},
     {"fight", "", "begins a fight without enemies", [](Order& order) { order.room.BeginFight(); }},
-    {"clear", "", "wins the fight", [](Order& order) { order.room.ClearThisRoom(); }},
+    {"clear", "", "wins the fight", [](Order& order) { order.Here().ClearThisRoom(); }},
     {"explore", "", "as if the player came into a new room",
      [](Order& order) { order.player.TriggerOnEnterUnexpRoomPAb(); }},
     {"targets", "on|off", "puts the targets up or away",
