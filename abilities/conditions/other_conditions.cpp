@@ -1,20 +1,18 @@
 #include "abilities/conditions/other_conditions.h"
 
 #include "actions/launch_action.h"
-#include "actors/player/player.h"
-#include "dungeon/dungeon_room.h"
+#include "dungeon/boss_rooms/spider_room.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
 #include "engine/scene_object.h"
 
 namespace AbActCondt {
 
-static bool TakeSpiderSlot(int& (ISpiderRoom::*counter)(), int slots) {
-    DungeonRoom* room = Player::Current() ? Player::Current()->RelativeDungRoom() : nullptr;
-    ISpiderRoom* nest = room ? room->As<ISpiderRoom>() : nullptr;
-    if (!nest || (nest->*counter)() >= slots) return false;
+static bool TakeSpiderSlot(int BossRoom_Spider::*taken, int slots) {
+    BossRoom_Spider* room = BossRoom_Spider::OfThePlayer();
+    if (!room || room->*taken >= slots) return false;
 
-    (nest->*counter)()++;
+    ++(room->*taken);
     return true;
 }
 
@@ -61,7 +59,7 @@ void CheckSmallSpiderNum::Describe(engine::Fields<CheckSmallSpiderNum>& fields) 
 }
 
 bool CheckSmallSpiderNum::CheckCondition() {
-    return TakeSpiderSlot(&ISpiderRoom::CurSmallSpiderNum, MaxNum);
+    return TakeSpiderSlot(&BossRoom_Spider::CurSmallSpiderNum, MaxNum);
 }
 
 void CheckSpawnerNum::Describe(engine::Fields<CheckSpawnerNum>& fields) {
@@ -69,7 +67,7 @@ void CheckSpawnerNum::Describe(engine::Fields<CheckSpawnerNum>& fields) {
 }
 
 bool CheckSpawnerNum::CheckCondition() {
-    return TakeSpiderSlot(&ISpiderRoom::CurSpiderSpawnerNum, MaxNum);
+    return TakeSpiderSlot(&BossRoom_Spider::CurSpiderSpawnerNum, MaxNum);
 }
 
 void InquisitorHandNotHitDrill::Describe(engine::Fields<InquisitorHandNotHitDrill>& fields) {

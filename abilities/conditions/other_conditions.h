@@ -2,14 +2,6 @@
 
 #include "abilities/ability_action.h"
 
-// A boss's room that counts its brood. Who dies lowers the count.
-class ISpiderRoom {
-public:
-    virtual ~ISpiderRoom() = default;
-    virtual int& CurSmallSpiderNum() = 0;
-    virtual int& CurSpiderSpawnerNum() = 0;
-};
-
 // A boss's fist, which does no harm once it has struck a drill.
 class IPunchHand {
 public:

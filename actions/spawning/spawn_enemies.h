@@ -28,6 +28,7 @@ public:
     Prefab EnemyPrefab;
     std::vector<Prefab> RandomEnemyPreList;
     int SpawnNum = 1;
+    std::vector<engine::Ref<engine::SceneObject>> SpanwTransList;
     std::vector<engine::SpawnRef<Enemy>> SpawnedEnemyList; // by the last attempt
 
 protected:
@@ -54,7 +55,6 @@ private:
     bool UseSelfPosForSpawnWhenSelectPosIllegal = true;
     engine::Ref<engine::SceneObject> SpawnTrans;
     MUL_POS_SUMMON_TYPE MulPosSummonType = MUL_POS_SUMMON_TYPE::LOOP_POS;
-    std::vector<engine::Ref<engine::SceneObject>> SpanwTransList;
     engine::Ref<AbActCellPanelAndSelectCell> SelectAct; // nobody comes while it has no free cell
 
     Prefab EffectOnSpawn;

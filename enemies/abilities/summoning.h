@@ -48,12 +48,12 @@ public:
 
     void OnDespawned() override;
 
+    std::vector<engine::Ref<AbActSpawnEnemy>> SpawnEnemyActList;
     Enemies HasSummonedAliveEnemyList;
 
 private:
     Enemies* TreesList() const;
 
-    std::vector<engine::Ref<AbActSpawnEnemy>> SpawnEnemyActList;
     std::string EnemyStoreListName = "MySummonedPawnList";
 };
 
