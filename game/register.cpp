@@ -16,6 +16,7 @@
 #include "foundation/register.h"
 #include "game/audio/audio_manager.h"
 #include "game/effects/acting_effects.h"
+#include "game/effects/callback_anim_event.h"
 #include "game/effects/effect_anim_event.h"
 #include "game/effects/effect_collider.h"
 #include "game/effects/launch_unit_anim.h"
@@ -38,6 +39,7 @@ void RegisterGame() {
     engine::RegisterClasses<AudioManager, MusicObj, SoundEffectObj>();
 
     engine::RegisterClasses<EffectAnimObj, EffectAnimEvent, LaunchUnitAnim>();
+    engine::RegisterClasses<CallbackAnimEvent, EndRoomAnimEvent>();
     engine::RegisterClasses<WeaponEffectAnimObj, AmSummonEffect, EnemySpawnEffect, RecycleBotEffect,
                             ParticleEffectGo, ProTrailObj>();
     engine::RegisterClasses<SkillAreaEffect, Effect_AimLaser, ExplosionTrace, WireScaleEffect>();

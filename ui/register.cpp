@@ -5,6 +5,7 @@
 #include "ui/framework/register.h"
 #include "ui/hud/register.h"
 #include "ui/manager/register.h"
+#include "ui/map/register.h"
 #include "ui/text/custom_text.h"
 #include "ui/text/hyperlink_ui.h"
 #include "ui/text/image_text_box.h"
@@ -18,5 +19,6 @@ void RegisterUi() {
     RegisterControls();
     RegisterWidgets();
     RegisterHud();
+    RegisterMap();
     RegisterBook();
 }

@@ -6,6 +6,7 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
+#include "ui/map/little_map_manager.h"
 
 void AbActSpawnSoundEffect::Describe(engine::Fields<AbActSpawnSoundEffect>& fields) {
     using A = AbActSpawnSoundEffect;
@@ -91,8 +92,8 @@ void AbActRotateATrans::Undo() {
 
 // ---- Map and screen
 
-void AbActShowWholeMap::ExecuteAction() { LevelMap::Current().ShowWholeMap(); }
-void AbActShowWholeMap::Undo() { LevelMap::Current().HideUnexploredRoom(); }
+void AbActShowWholeMap::ExecuteAction() { LittleMapManager::ShowWholeMap(); }
+void AbActShowWholeMap::Undo() { LittleMapManager::HideUnexploredRoom(); }
 
 void AbActTriggerEnemyPosTip::ExecuteAction() {
     if (auto* hud = BattleInfoShowMng::Find()) hud->SOEnemyPosTip();

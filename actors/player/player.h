@@ -21,7 +21,7 @@ class BasicCore;
 class BasicEngine;
 class CameraController;
 class FakePlayerImage;
-class LevelInteractiveObj;
+class InteractiveObj;
 class PlayerSpecialStateEffect;
 class PropertyBuff;
 class RadarDetecter;
@@ -244,9 +244,10 @@ public:
     void EnterEquipmentActionMode(engine::SceneObject& mlm);
     void ExitEquipmentActionMode(engine::SceneObject& mlm);
 
-    LevelInteractiveObj* CurInteractObj() const { return m_CurInteractObj.Get(); }
-    void SetCurInteractObj(LevelInteractiveObj& obj);
-    void RemoveInteractObj(LevelInteractiveObj& obj);
+    InteractiveObj* CurInteractObj() const { return m_CurInteractObj.Get(); }
+    void SetCurInteractObj(InteractiveObj& obj);
+    void RemoveInteractObj(InteractiveObj& obj);
+    void ForgetInteractObj(InteractiveObj& obj); // if it knows it at all
     void InteractAction();
     void SwitchLNCInteractObj();
 
@@ -488,7 +489,7 @@ private:
     engine::RoutineHandle m_coroExtraFuncOnWeapon;
     Kelvane::BanList m_actBans;
     bool m_isBanActByMap = false;
-    engine::Ref<LevelInteractiveObj> m_CurInteractObj, m_LastInteractObj;
+    engine::Ref<InteractiveObj> m_CurInteractObj, m_LastInteractObj;
 
     engine::Tween m_autoMove;
     JamWatch m_jamWatch;

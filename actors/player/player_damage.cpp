@@ -11,6 +11,8 @@
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 #include "projectiles/basic_projectile.h"
+#include "ui/map/little_map_manager.h"
+#include "world/interactive/interactive_obj.h"
 
 // How the mecha is hit and dies, and how it is made whole for the next run.
 
@@ -112,7 +114,7 @@ void Player::EnterDyingInLogic() {
     MainLevelScene::Instance()->SetGameState(MainLevelScene::GameTotalState::OnPause);
     TogglePlayerActionPermit(false, Object());
     DespawnAllMyAutomata();
-    LevelMap::Current().Close();
+    LittleMapManager::ToggleMap(false);
     m_jamWatch.Reset();
 }
 

@@ -7,6 +7,7 @@
 #include "game/flow/level/main_level_scene.h"
 #include "ui/framework/window.h"
 #include "ui/manager/ui_manager.h"
+#include "world/interactive/interactive_obj.h"
 
 // The orders that the controls give, and who may forbid the mecha to obey them.
 
@@ -168,19 +169,23 @@ void Player::ExitEquipmentActionMode(engine::SceneObject& mlm) {
 
 // ---- What it stands by. It remembers one more than that.
 
-void Player::SetCurInteractObj(LevelInteractiveObj& obj) {
+void Player::SetCurInteractObj(InteractiveObj& obj) {
     if (m_CurInteractObj == &obj) return;
     if (m_CurInteractObj) m_LastInteractObj = m_CurInteractObj;
     m_CurInteractObj = &obj;
     StopMovingSE();
 }
 
-void Player::RemoveInteractObj(LevelInteractiveObj& obj) {
+void Player::RemoveInteractObj(InteractiveObj& obj) {
     if (m_CurInteractObj == &obj)
         m_CurInteractObj = nullptr;
     else if (m_LastInteractObj == &obj)
         m_LastInteractObj = nullptr;
     if (m_LastInteractObj) std::exchange(m_LastInteractObj, {})->MeetThePlayerAnew();
+}
+
+void Player::ForgetInteractObj(InteractiveObj& obj) {
+    if (m_CurInteractObj == &obj || m_LastInteractObj == &obj) RemoveInteractObj(obj);
 }
 
 void Player::InteractAction() {

@@ -82,6 +82,7 @@ public:
     // Any of the level's enemies that fits; Null fits all. 0 when there is none.
     uint32_t GetEnemyIDByAssignedJob(ZoDirovu::EnemyJob job,
                                      ZoDirovu::StrengthOfEnemy strength) const;
+    int ClearedRoomNum() const { return m_clearedRoomNum; }
     void HandleOnClearedRoom(DungeonRoom& room);
     void HandleOnDiscoveredRoom(DungeonRoom& room);
 

@@ -5,6 +5,7 @@
 #include "dungeon/dungeon_room.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
+#include "world/interactive/loot_boxes.h"
 
 void LootBoxThief::Describe(engine::Fields<LootBoxThief>& fields) {
     using E = LootBoxThief;
@@ -17,7 +18,7 @@ void LootBoxThief::AssignEnemyRelatedRoom(DungeonRoom& room) {
     MyLootFightRoom = room.Object().Find<LootFightRoom>();
 }
 
-void LootBoxThief::GetLootBoxList(std::span<StealableBox* const> boxes,
+void LootBoxThief::GetLootBoxList(std::span<RoomLootBox* const> boxes,
                                   std::span<engine::SceneObject* const> positions) {
     MyLootBoxList.clear();
     for (size_t i = 0; i < std::min(boxes.size(), positions.size()); i++)
@@ -57,13 +58,14 @@ engine::Routine LootBoxThief::ShowItsTrick() {
     SetTargetAnimBool("Unlock", true);
     if (MyLootFightRoom) {
         MyLootFightRoom->ShowUnlockProcessBar(FakeLootAnimTime);
-        MyLootFightRoom->ShowBox().SetUnlockingLook(true);
+        MyLootFightRoom->ShowBox().SetLockEffectUnlocking(true);
     }
     co_await engine::Seconds(double(FakeLootAnimTime));
 
     if (MyLootFightRoom) {
         MyLootFightRoom->CloseUnlockProcessBar();
-        MyLootFightRoom->ShowBox().OpenForShow();
+        MyLootFightRoom->ShowBox().EffectWhenOpenBox();
+        MyLootFightRoom->ShowBox().SetLockEffectUnlocked();
     }
     SetTargetAnimBool("Unlocking", false);
     co_await Celebrate();
@@ -106,14 +108,14 @@ void LootBoxThief::EnterUnlocking(float seconds) {
     IsUnlocing = true;
     accumulatedDmg = 0;
     if (MyLootFightRoom) MyLootFightRoom->ShowUnlockProcessBar(seconds);
-    if (m_chosen.box) m_chosen.box->SetUnlockingLook(true);
+    if (m_chosen.box) m_chosen.box->SetLockEffectUnlocking(true);
 }
 
 void LootBoxThief::ExitUnlocking() {
     if (!std::exchange(IsUnlocing, false)) return;
 
     if (MyLootFightRoom) MyLootFightRoom->CloseUnlockProcessBar();
-    if (m_chosen.box) m_chosen.box->SetUnlockingLook(false);
+    if (m_chosen.box) m_chosen.box->SetLockEffectUnlocking(false);
 }
 
 void LootBoxThief::OnGetDamageSpecFunc(const SourceRef&, TypeOfDmgOrHeal, int damage) {
@@ -130,7 +132,10 @@ void LootBoxThief::CompleteUnlock() {
     ExitUnlocking();
     std::erase(MyLootBoxList, m_chosen);
     if (MyLootFightRoom) MyLootFightRoom->RemoveLootBoxIcon();
-    if (m_chosen.box) m_chosen.box->BeStolen();
+    if (m_chosen.box) {
+        m_chosen.box->SetLockEffectUnlocked();
+        m_chosen.box->DespawnBoxByEffect();
+    }
 
     m_showing = Start(CelebrateAndGoOn());
     if (MyLootBoxList.empty() && MyLootFightRoom) MyLootFightRoom->OnAllLootBoxHasBeenStolen();

@@ -3,21 +3,12 @@
 #include "enemies/abilities/basic_enemy_ability.h"
 #include "enemies/enemy.h"
 
-// What the thief does to a box.
-class StealableBox {
-public:
-    virtual void SetUnlockingLook(bool isBeingUnlocked) = 0;
-    virtual void OpenForShow() = 0;
-    virtual void BeStolen() = 0; // it is unlocked, and vanishes
-
-protected:
-    ~StealableBox() = default;
-};
+class RoomLootBox;
 
 // The room whose boxes the thief is after: a component beside its DungeonRoom.
 class LootFightRoom {
 public:
-    virtual StealableBox& ShowBox() = 0; // a fake one, for the opening show
+    virtual RoomLootBox& ShowBox() = 0; // a fake one, for the opening show
     virtual void AfterThiefFakeUnlockShow() = 0;
     virtual void ShowUnlockProcessBar(float maxTime) = 0;
     virtual void CloseUnlockProcessBar() = 0;
@@ -36,7 +27,7 @@ public:
     static void Describe(engine::Fields<LootBoxThief>& fields);
 
     // Each box with the place where it stands to unlock it.
-    void GetLootBoxList(std::span<StealableBox* const> boxes,
+    void GetLootBoxList(std::span<RoomLootBox* const> boxes,
                         std::span<engine::SceneObject* const> positions);
     void DoFakeUnlockAction(); // it waits for this, and is invincible until the show is over
 
@@ -55,7 +46,7 @@ public:
 
 private:
     struct Loot {
-        engine::SpawnRef<StealableBox> box;
+        engine::SpawnRef<RoomLootBox> box;
         engine::SpawnRef<engine::SceneObject> place;
 
         bool operator==(const Loot&) const = default;

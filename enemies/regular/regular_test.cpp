@@ -2,21 +2,23 @@
 #include "enemies/regular/loot_box_thief.h"
 #include "enemies/regular/regular_enemies.h"
 #include "enemies/testing/enemy_stage.h"
+#include "world/interactive/loot_boxes.h"
 
 namespace {
 
-struct Box : engine::Component, StealableBox {
-    bool isBeingUnlocked = false, isStolen = false;
-
-    void SetUnlockingLook(bool is) override { isBeingUnlocked = is; }
-    void OpenForShow() override {}
-    void BeStolen() override { isStolen = true; }
-};
+RoomLootBox& LockedBox(engine::Vec3 place) {
+    const auto& boxPre = engine::Catalogue::Get().LoadTemplate("World/EquipmentBox");
+    auto& box = *engine::Pool::Create("Boxes").Spawn(boxPre, place).Find<RoomLootBox>();
+    box.SpawnMyLockEffect();
+    return box;
+}
 
 struct Vault : engine::Component, LootFightRoom {
     bool showsBar = false, isShowOver = false, isEmpty = false, hasHeardOfDeath = false;
 
-    StealableBox& ShowBox() override { return Object().FindOrAdd<Box>(); }
+    engine::Ref<RoomLootBox> showBox;
+
+    RoomLootBox& ShowBox() override { return *showBox; }
     void AfterThiefFakeUnlockShow() override { isShowOver = true; }
     void ShowUnlockProcessBar(float) override { showsBar = true; }
     void CloseUnlockProcessBar() override { showsBar = false; }
@@ -27,23 +29,22 @@ struct Vault : engine::Component, LootFightRoom {
 
 struct Pilferer : EnemyTest {
     Vault& vault = room.Object().Add<Vault>();
-    Box& left = Add<Box>();
-    Box& right = Add<Box>();
+    RoomLootBox& left = LockedBox({-5, 8});
+    RoomLootBox& right = LockedBox({5, 8});
     engine::SpawnRef<LootBoxThief> thief = CallUp(k_pilferer, {0, 8}).As<LootBoxThief>();
 
     Pilferer() {
         player.MakeMeInvincible();
-        left.Object().SetPosition({-5, 8});
-        right.Object().SetPosition({5, 8});
-        thief->GetLootBoxList(std::array<StealableBox*, 2>{&left, &right},
+        vault.showBox = &LockedBox({0, 9});
+        thief->GetLootBoxList(std::array{&left, &right},
                               std::array{&left.Object(), &right.Object()});
         thief->DoFakeUnlockAction();
     }
 
-    Box* WaitForUnlocking() {
-        if (!RunUntil([&] { return left.isBeingUnlocked || right.isBeingUnlocked; }, 12))
+    RoomLootBox* WaitForUnlocking() {
+        if (!RunUntil([&] { return left.IsBeingUnlocked() || right.IsBeingUnlocked(); }, 12))
             return nullptr;
-        return left.isBeingUnlocked ? &left : &right;
+        return left.IsBeingUnlocked() ? &left : &right;
     }
 };
 
@@ -55,22 +56,24 @@ TEST_F(Pilferer, ShowsItsTrickUnharmedThenTakesEveryBoxAndLeaves) {
     EXPECT_TRUE(vault.isShowOver);
 
     ASSERT_TRUE(RunUntil([&] { return !thief; }, 20));
-    EXPECT_TRUE(left.isStolen && right.isStolen && vault.isEmpty);
+    EXPECT_FALSE(IsSpawned(left.Object()) || IsSpawned(right.Object()));
+    EXPECT_TRUE(vault.isEmpty);
     EXPECT_FALSE(vault.hasHeardOfDeath || vault.showsBar);
 }
 
 TEST_F(Pilferer, AFifthOfItsPointsDrivesItToTheOtherBox) {
-    Box* first = WaitForUnlocking();
+    RoomLootBox* first = WaitForUnlocking();
     ASSERT_TRUE(first);
     Hit(*thief, 59);
-    EXPECT_TRUE(first->isBeingUnlocked);
+    EXPECT_TRUE(first->IsBeingUnlocked());
     Hit(*thief, 1);
-    EXPECT_FALSE(first->isBeingUnlocked || vault.showsBar);
+    EXPECT_FALSE(first->IsBeingUnlocked() || vault.showsBar);
 
     EXPECT_EQ(WaitForUnlocking(), first == &left ? &right : &left);
     Hit(*thief, 9999);
     EXPECT_TRUE(vault.hasHeardOfDeath);
-    EXPECT_FALSE(left.isStolen || right.isStolen || vault.showsBar);
+    EXPECT_TRUE(IsSpawned(left.Object()) && IsSpawned(right.Object()));
+    EXPECT_FALSE(vault.showsBar);
 }
 
 struct EnemyStates : EnemyTest {

@@ -7,6 +7,7 @@
 #include "game/flow/level/born_place_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/born_place.h"
+#include "ui/manager/continue_menu.h"
 
 using Unit = LaunchUnitAnim;
 
@@ -32,4 +33,4 @@ void Unit::CompleteLaunch() {
     level.LaunchRocketToStartLevel();
 }
 
-void Unit::ShowContinueMenu() { LevelMenus::Current().ShowContinueMenu(); }
+void Unit::ShowContinueMenu() { ContinueMenu::ShowContinueMenu(); }

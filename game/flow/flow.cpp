@@ -7,6 +7,7 @@
 #include "game/flow/level/born_place_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/level/midway_save_manager.h"
+#include "game/flow/loot/loot_manager.h"
 #include "game/flow/scenes/loading_scene.h"
 #include "game/flow/scenes/scene_curtain_ctrl.h"
 #include "game/flow/scenes/title_scene.h"
@@ -35,5 +36,5 @@ std::vector<engine::SceneSource> GameScenes() {
 void RegisterFlow() {
     using namespace ZoDirovu::Scene;
     engine::RegisterClasses<TitleScene, LoadingScene, MainLevelScene, SceneCurtainCtrl,
-                            BornPlaceManager, CurrencyManager, MidwaySaveManager>();
+                            BornPlaceManager, CurrencyManager, MidwaySaveManager, LootManager>();
 }

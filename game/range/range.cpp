@@ -93,27 +93,3 @@ engine::SceneSource RangeScene() {
                 GoStraightToTheRange();
             }};
 }
-
-void LaunchPad::Describe(engine::Fields<LaunchPad>& fields) { fields.Add<&LaunchPad::m_hint>(); }
-
-engine::Routine LaunchPad::WaitForThePlayer() {
-    static constexpr float k_radius = 0.9f;
-    static constexpr float k_untilItNotices = 0.35f;
-    static constexpr float k_lastSteps = 0.2f;
-    static constexpr double k_untilTheCabinIsShut = 0.4;
-
-    const auto isOnThePad = [this] {
-        const Player* player = Player::Current();
-        return player && player->IsFreeToAct() &&
-               Distance(player->Position(), Object().Position()) < k_radius;
-    };
-    m_hint->SetActive(true);
-    for (float stood = 0; stood < k_untilItNotices; stood = isOnThePad() ? stood + FrameTime() : 0)
-        co_await engine::NextFrame();
-
-    m_hint->SetActive(false);
-    Player::Current()->AutoMove(Object().Position(), k_lastSteps, CharacterToward::Right);
-    Object().FindAbove<BornPlace>()->LaunchRocketAndEnterDungeon();
-    co_await engine::Seconds(k_untilTheCabinIsShut);
-    Player::Current()->HideCharacter();
-}

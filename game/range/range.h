@@ -36,15 +36,3 @@ private:
 
 // Past title and hall, straight onto the range, where the orders of the command line are obeyed.
 engine::SceneSource RangeScene();
-
-// Launches whoever stands on it for a moment.
-class LaunchPad : public engine::Component {
-public:
-    static void Describe(engine::Fields<LaunchPad>& fields);
-    void OnEnable() override { Start(WaitForThePlayer()); }
-
-private:
-    engine::Routine WaitForThePlayer();
-
-    engine::Ref<engine::SceneObject> m_hint; // points at it while it waits
-};

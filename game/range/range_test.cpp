@@ -19,6 +19,8 @@ TEST(RangeTest, LaunchPadLeadsThereAndTheWayHomeLeavesNothingBehind) {
 
     for (int run = 0; run < 2; run++) {
         Player::Current()->AssignNewPosition(game.world.FindObject("Pad")->Position());
+        game.Run(0.1);
+        Player::Current()->InteractAction();
         game.Run(5);
         ASSERT_TRUE(Range::Room());
         EXPECT_TRUE(Player::Current()->IsFreeToAct());

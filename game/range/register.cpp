@@ -6,5 +6,5 @@
 #include "game/range/range_room.h"
 
 void RegisterRange() {
-    engine::RegisterClasses<Range, RangeRoom, RangeTarget, RangeDesk, RangeDeskButton, LaunchPad>();
+    engine::RegisterClasses<Range, RangeRoom, RangeTarget, RangeDesk, RangeDeskButton>();
 }

@@ -10,9 +10,11 @@
 #include "ui/controls/virtual_button.h"
 #include "ui/controls/virtual_button_cooldown_gauge.h"
 #include "ui/controls/virtual_cursor_manager.h"
+#include "ui/controls/virtual_dpad_manager.h"
 
 void RegisterControls() {
-    engine::RegisterClasses<VirtualButton, VirtualButtonCooldownGauge, TouchFeel>();
+    engine::RegisterClasses<VirtualButton, VirtualButtonCooldownGauge, TouchFeel,
+                            VirtualDPadManager>();
     engine::RegisterClasses<SkillCooldownGauge, DissHeatCooldownGauge>();
     engine::RegisterClasses<DissHeatButton, InteractiveButton, CancelSkillButton,
                             ToggleAutoAimButton, SwitchWeaponButton>();

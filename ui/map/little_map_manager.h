@@ -3,6 +3,10 @@
 #include "foundation/objects/ban_list.h"
 #include "ui/framework/window.h"
 
+namespace engine {
+class Rectangle;
+}
+
 class DungeonRoom;
 class LittleMapRoom;
 
@@ -56,7 +60,19 @@ private:
     void EnterImpl() override;
     void LeaveImpl() override;
 
+    void InitMapRoomPosMatrix();
+    void MarkPlayersRoom();
+    void ZoomAndCentre();
+
     static inline engine::Ref<LittleMapManager> _ins;
 
+    engine::Ref<engine::Rectangle> LittleMapGroup; // is zoomed and dragged
+    engine::Ref<engine::SceneObject> RoomAnchorParent, GenerLMRoom;
+    float ScaleUpperLim = 3.5f, ScaleLowerLim = 1.6f, ScaleDefaultTimes = 2.8f;
+    bool AutoShowWholeMap = false;
+
     Kelvane::BanList BanShowLMapGoList;
+    std::vector<engine::Ref<LittleMapRoom>> m_cells;
+    engine::Ref<LittleMapRoom> m_LastInsideRoom;
+    engine::Vec2 m_least, m_most; // of all grids so far
 };

@@ -1,5 +1,6 @@
 #include "ui/widgets/register.h"
 
+#include "ui/widgets/anim_relays.h"
 #include "ui/widgets/basic_single_button.h"
 #include "ui/widgets/custom_toggle.h"
 #include "ui/widgets/scroll_widgets.h"
@@ -17,4 +18,6 @@ void RegisterWidgets() {
                             CustomDropDown, AnimEventClose, ContentSizeFitterInt, ClickPosParticle,
                             StyleButton, StyleManager>();
     engine::RegisterClasses<UIEffectObj, UIEffectAnimEvent>();
+    engine::RegisterClasses<BoxUIAnimEvent, RandomPAbAnim, MerchantUIAnimEffect,
+                            UI_RoomCompleteTip_AnimEvent>();
 }

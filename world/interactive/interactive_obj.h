@@ -72,10 +72,9 @@ protected:
 
     StateOfInterObj m_interObjState = StateOfInterObj::Inactive;
     Kelvane::Timer m_cdTimer;
-    engine::Ref<engine::SpriteRenderer> m_interactAreaSpriteRenderer;
 
 private:
-    void BeUsed();
+    void TryToBeUsed();
     void SeeThePlayerGo();
 
     Kelvane::BanList BanInteractObjList;

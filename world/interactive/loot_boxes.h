@@ -34,6 +34,7 @@ public:
     void DespawnBoxByEffect();        // it is stolen
 
     // The lock of a quest. Without one, the last three do nothing.
+    bool IsBeingUnlocked() const;
     void SpawnMyLockEffect();
     void SetLockEffectUnlocking(bool toggle);
     void SetLockEffectUnlocked();
@@ -114,8 +115,9 @@ class RandomLootBox : public RoomLootBox {
 public:
     static void Describe(engine::Fields<RandomLootBox>& fields);
 
-    void InitBox(ZoDirovu::CurrencyType type, int num);
-    void InitBox(uint32_t id);
+    void InitLootBox(DungeonRoom& room, ::LootData data) override;
+    void InitBox(ZoDirovu::CurrencyType type, int num) { m_lootData = CurrencyLootData{num, type}; }
+    void InitBox(uint32_t id) { m_lootData = EquipmentLootData{id}; }
 
     void OnDespawned() override;
 

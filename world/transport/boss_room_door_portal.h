@@ -26,7 +26,6 @@ private:
     engine::Ref<BasicObj> SortPart;
 
     engine::SpawnRef<DungeonRoom> TargetBossRoom;
-    engine::Vec3 TargetTransportPos;
     DirOfDoor MyDirection{};
     OffScreenTip m_PosTip;
 };

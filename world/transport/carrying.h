@@ -35,9 +35,11 @@ public:
     ~Carrying() { End(); }
     Carrying(const Carrying&) = delete;
 
-    // Both with the beam and its sound. Who has appeared is seen from MoveInRenderSort on.
-    void Vanish() const;
-    void Vanish(engine::Vec3 beamPlace) const;
+    void Hide(); // below the floor
+    void Show(); // at the end at the latest
+    // Both with the beam and its sound. Who has appeared is still to be shown.
+    void Vanish();
+    void Vanish(engine::Vec3 beamPlace);
     void Appear(engine::Vec3 place) const;
     // A second, in the middle of which the camera jumps there.
     engine::Routine LookAhead(engine::Vec3 place) const;
@@ -49,11 +51,13 @@ public:
     void End(); // before the routine does
 
 private:
+    static bool IsAboard();
     void TogglePermits(bool allow) const;
 
     static inline int s_underWay = 0;
 
     engine::Ref<engine::SceneObject> m_carrier;
     AlsoBans m_bans;
+    bool m_hidesThePlayer = false;
     bool m_hasEnded = false;
 };

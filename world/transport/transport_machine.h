@@ -3,6 +3,8 @@
 #include "engine/routine.h"
 #include "world/interactive/interactive_obj.h"
 
+class Carrying;
+
 // A point of fast travel. It opens when its room is entered cleared, and from then on the map sends
 // the player there. One with a fixed target sends the player to that machine, which offers the way
 // back.
@@ -18,7 +20,8 @@ public:
     engine::Ref<TransportMachine> FixedTargetTPM;
 
     StateOfTP TPState() const { return m_tpState; }
-    bool CheckInteractCondition() const override; // by its state alone, whatever is banned
+    bool IsReady() const { return m_tpState == StateOfTP::Idle || m_tpState == StateOfTP::Arrived; }
+    bool CheckInteractCondition() const override { return IsReady(); } // whatever is banned
 
     void ActiveTPMachine();
     void Approaching();
@@ -44,6 +47,9 @@ private:
     void ShowParts(bool areShown);
     void SetAnimBool(std::string_view parameter, bool value);
     void MovePillar(bool isUp);
+    void SeeOff(Carrying& carrying);
+    engine::Routine Receive(Carrying& carrying, engine::Vec3 place,
+                            engine::SpawnRef<DungeonRoom> room);
     engine::Routine Transport(engine::Ref<TransportMachine> targetTP);
     engine::Routine Transport(engine::Vec3 targetPos);
 

@@ -25,8 +25,8 @@ public:
     void SetPortalInactive();
     void OpenThePortal();
     void ClosePortal();
-    void ChangeToCompletePortal(); // grey
-    void ChangeToIncompletePortal();
+    void ChangeToCompletePortal() { Tint(0.5f); }
+    void ChangeToIncompletePortal() { Tint(1); }
     virtual void ClosePosTip() {}
 
     // For its clips
@@ -40,6 +40,8 @@ protected:
     void ActualInteractFunc() override;
 
 private:
+    void SetSubPartBool(std::string_view parameter, bool value);
+    void Tint(float light);
     engine::Routine DelayTransportPlayer();
     void SpawnTPEffect() const;
 

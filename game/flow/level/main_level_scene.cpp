@@ -12,6 +12,7 @@
 #include "foundation/persistence/archive.h"
 #include "game/effects/effect_anim_obj.h"
 #include "game/flow/level/born_place_manager.h"
+#include "game/flow/level/round_recorder.h"
 #include "game/flow/startup/surroundings.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
@@ -54,6 +55,8 @@ MainLevelScene::MainLevelScene()
       m_dungeonWidgetUsage(
           WidgetsCalled({"CurrencyInfoWidget", "PasueFunctionWidget", "AvatarWidget",
                          "PlayerPropertyWidget", "BuffStatusWidget", "MiniMapWidget"})) {}
+
+MainLevelScene::~MainLevelScene() = default;
 
 void MainLevelScene::OnCreate() {
     SceneBase::OnCreate();

@@ -16,7 +16,13 @@
 
 class BasicPassiveAbility;
 class CameraController;
+class DungeonRoom;
 class Player;
+class TransportMachine;
+
+namespace ZoDirovu {
+class GameRoundInfomationRecorder;
+}
 
 namespace ZoDirovu::Scene {
 
@@ -57,6 +63,7 @@ public:
     static inline engine::Signal<float> OnChangedTimeScale;          // direct changes only
 
     MainLevelScene();
+    ~MainLevelScene() override;
     static void Describe(engine::Fields<MainLevelScene>& fields);
 
     static MainLevelScene* Instance() { return GetCurrent<MainLevelScene>(); }
@@ -82,7 +89,7 @@ public:
     void SetAutoAim(bool isAuto);
 
     // The newest run since the game was started; absent before the first one.
-    RoundRecorder* CurrentRoundInformation() const;
+    GameRoundInfomationRecorder* CurrentRoundInformation() const;
     const auto& RoundRecorders() const { return m_roundRecorders; }
 
     SceneCurtainCtrl& SceneCurtainController() const { return *m_sceneCurtainController; }
@@ -169,10 +176,10 @@ public:
 
     // ---- The seams of a run
 
-    engine::Task<> LaunchRocketToStartLevel();
-    engine::Task<> MoveToNextSubLevel();
+    engine::Task<> LaunchRocketToStartLevel(); // only from home, and once
+    engine::Task<> MoveToNextSubLevel();       // one move at a time
     void BackToBornPlace(LeaveDungeonReason reason);
-    void StartTranspotToTPM(LevelTransportMachine& machine);
+    void StartTranspotToTPM(TransportMachine& machine);
     void TransportPlayerToARoomPos(DungeonRoom* room, engine::Vec3 position, bool enterRoom);
     void SpawnPlayerTransportEffect(engine::Vec3 position);
 
@@ -206,8 +213,6 @@ private:
     engine::Routine ArriveAtBornPlace();
     void OfferDailyReward();
     void GrantDailyReward();
-    engine::Routine TransportPlayer(engine::Ref<DungeonRoom> entered, engine::Vec3 position);
-    void HideMap();
     void OnlyPlayerIsSorted();
 
     // From the scene
@@ -226,12 +231,11 @@ private:
     bool m_isAutoAim = true;
     EnemySpawner m_enemySpawner;
     Kelvane::LiveList<Enemy> m_activedEnemies;
-    std::list<std::unique_ptr<RoundRecorder>> m_roundRecorders;
+    std::list<std::unique_ptr<GameRoundInfomationRecorder>> m_roundRecorders;
     int64_t m_lastProvideFreeRedCoinDateTime = 0;
     int64_t m_runTime = 0;
     TimeScaleRequests m_timeScale;
-    engine::RoutineHandle _coroTransportToTPM;
-    engine::RoutineHandle _coroTransPlayerToARoomPos;
+    engine::RoutineHandle m_transport;
 };
 
 } // namespace ZoDirovu::Scene

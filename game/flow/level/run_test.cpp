@@ -1,11 +1,11 @@
 #include "game/flow/level/main_level_scene.h"
 
 #include "actors/player/player.h"
-#include "dungeon/dungeon_room.h"
 #include "engine/base/log.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "foundation/persistence/archive.h"
 #include "game/flow/level/born_place_manager.h"
+#include "game/flow/level/round_recorder.h"
 #include "game/flow/scenes/scene_curtain_ctrl.h"
 #include "game/flow/testing/played_game.h"
 #include "game/stage/born_place.h"
@@ -37,35 +37,6 @@ struct Dungeon : Component, LevelDungeon {
     bool isBroken = false;
 };
 
-struct Recorder : RoundRecorder {
-    InformationRecorderStatus status{};
-    InformationRecorderStatus Status() const override { return status; }
-    void StartRecord() override { status = InformationRecorderStatus::Recording; }
-    void EndRecord(bool isGameClear) override {
-        if (status == InformationRecorderStatus::Recording)
-            s_told.push_back(isGameClear ? "won" : "lost");
-        status = InformationRecorderStatus::End;
-    }
-};
-
-struct BattleRoom : DungeonRoom {
-    void OnPlayerEnterRoom() override { s_told.push_back("enter"); }
-};
-
-struct Machine : Component, LevelTransportMachine {
-    Ref<BattleRoom> room;
-    DungeonRoom* Room() const override { return room.Get(); }
-    Vec3 TransportPoint() const override { return {20, 5, -3}; }
-    void RecordLastPosAndRoom(Vec3, DungeonRoom*) override { s_told.push_back("remember"); }
-};
-
-struct Workshop : Component, LevelWorkshop {
-    void OnCreate() override { BecomeCurrent(); }
-    std::unique_ptr<RoundRecorder> CreateRecorder() override {
-        return std::make_unique<Recorder>();
-    }
-};
-
 struct Run : testing::Test {
     PlayedGame game;
     Dungeon* dungeon = nullptr;
@@ -75,7 +46,6 @@ struct Run : testing::Test {
         game.EnterMainLevel();
         game.Run(2);
         dungeon = &game.Add<Dungeon>();
-        game.Add<Workshop>();
         level = MainLevelScene::Instance();
 
         const auto tell = [this](const char* name, Signal<>& event) {
@@ -118,7 +88,7 @@ TEST_F(Run, LeadsIntoTheDungeonAndHome) {
     EXPECT_FALSE(archive.IsWriting());
     level->BackToBornPlace(LeaveDungeonReason::Manually);
     EXPECT_TRUE(archive.IsWriting());
-    EXPECT_THAT(Told(), ElementsAre("lost", "OnLeaveDungeon", "new levels", "OnEnterBornPlace",
+    EXPECT_THAT(Told(), ElementsAre("OnLeaveDungeon", "new levels", "OnEnterBornPlace",
                                     "OnEnteredBornPlace"));
     EXPECT_EQ(level->GamePart(), PartOfGame::AtBornPlace);
     EXPECT_TRUE(game.world.FindObject("BottomCurtain"));
@@ -150,10 +120,13 @@ TEST_F(Run, EndsOnceWhateverIsToldOfIt) {
     level->LaunchRocketToStartLevel();
     game.Run(0.6);
     MainLevelScene::OnFinalBossDefeated.Raise();
-    EXPECT_THAT(Told(), testing::Contains("won"));
-    level->BackToBornPlace(LeaveDungeonReason::DefeatedFinalBoss);
-    EXPECT_THAT(Told(), testing::Not(testing::Contains(testing::AnyOf("won", "lost"))));
+    level->BackToBornPlace(LeaveDungeonReason::Manually);
+    EXPECT_TRUE(level->CurrentRoundInformation()->IsClearedGame());
+
     level->LaunchRocketToStartLevel();
+    level->LaunchRocketToStartLevel(); // both are on their way already
+    level->MoveToNextSubLevel();
+    EXPECT_EQ(level->CurrentRoundInformation()->SubLevelNum(), 1);
     EXPECT_EQ(level->RoundRecorders().size(), 2u);
 }
 
@@ -210,20 +183,4 @@ TEST_F(Run, StaysBehindTheCurtainThoughADoorWasJustPassed) {
     level->ToggleGenerationCurtain(true);
     game.Run(0.3);
     EXPECT_TRUE(game.world.FindObject("BottomCurtain"));
-}
-
-TEST_F(Run, MachinesCarryThePlayerBetweenRooms) {
-    const Player& mecha = *Player::Current();
-    auto& machine = game.Add<Machine>();
-    machine.room = &game.Add<BattleRoom>();
-    level->StartTranspotToTPM(machine);
-    level->StartTranspotToTPM(machine); // is on its way already
-    EXPECT_EQ(mecha.BanActPermitObjList().Requesters().size(), 1u);
-    game.Run(0.9);
-    EXPECT_THAT(Told(), ElementsAre("remember"));
-    game.Run(0.2);
-    EXPECT_THAT(Told(), ElementsAre("enter"));
-    EXPECT_TRUE(mecha.Position() == Vec3(20, 5, 0));
-    game.Run(0.2);
-    EXPECT_TRUE(mecha.IsFreeToAct());
 }

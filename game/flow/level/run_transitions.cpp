@@ -10,10 +10,14 @@
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/born_place_manager.h"
 #include "game/flow/level/main_level_scene.h"
+#include "game/flow/level/round_recorder.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
 #include "ui/manager/ui_manager.h"
+#include "ui/map/little_map_manager.h"
+#include "world/transport/carrying.h"
+#include "world/transport/transport_machine.h"
 
 // How the player gets into a run, through it and home again.
 namespace ZoDirovu::Scene {
@@ -26,7 +30,7 @@ using engine::Vec3;
 engine::Task<> MainLevelScene::LaunchRocketToStartLevel() {
     static constexpr float k_untilEntered = 2.2f;
 
-    if (!PlayerSc()) co_return;
+    if (!PlayerSc() || GamePart() != PartOfGame::AtBornPlace || !IsOngoing()) co_return;
     Player& player = *PlayerSc();
     player.TogglePlayerActionPermit(false, Object());
     BeginRound();
@@ -54,17 +58,15 @@ engine::Task<> MainLevelScene::LaunchRocketToStartLevel() {
 }
 
 void MainLevelScene::BeginRound() {
-    RoundRecorder* last = CurrentRoundInformation();
-    if (!last || last->Status() != InformationRecorderStatus::Pause) {
-        auto recorder = LevelWorkshop::Current().CreateRecorder();
-        if (!recorder) return;
-        last = recorder.get();
-        m_roundRecorders.push_back(std::move(recorder));
-    }
-    last->StartRecord();
+    const auto* last = CurrentRoundInformation();
+    if (!last || last->Status() != InformationRecorderStatus::Pause)
+        m_roundRecorders.push_back(std::make_unique<GameRoundInfomationRecorder>());
+    CurrentRoundInformation()->StartRecord();
 }
 
 engine::Task<> MainLevelScene::MoveToNextSubLevel() {
+    if (GameState() == GameTotalState::Generating) co_return;
+    m_transport.Stop();
     OnEnterSubLevel.Raise();
     ToggleGenerationCurtain(true);
     PrepareGenerating();
@@ -80,17 +82,17 @@ void MainLevelScene::PrepareGenerating() {
     SetGameState(GameTotalState::Generating);
     OnlyPlayerIsSorted();
     InteractObjPool().DespawnAll();
-    LevelLoot::Current().ForgetLootBoxes();
     EnemyPool().DespawnAll();
 
-    LevelMap::Current().RecreateElements();
-    LevelMap::Current().ClearShowBans();
-    HideMap();
+    LittleMapManager::CleanLMPool();
+    LittleMapManager::CreateLMPool();
+    LittleMapManager::CleanLMapShowLimit();
+    LittleMapManager::CloseMapAndBanShow(Object());
 }
 
 void MainLevelScene::StageOnStartingRoom() {
     PlayerSc()->MoveInRenderSort();
-    LevelMap::Current().ClearShowBans();
+    LittleMapManager::CleanLMapShowLimit();
     SetGameActionMode(ActionModeOfGame::FightMode);
     LevelDungeon::Current().StageOnStartingRoom(); // which lifts the curtain when it is ready
 }
@@ -109,12 +111,11 @@ void MainLevelScene::BackToBornPlace(LeaveDungeonReason reason) {
 
     Player& player = *PlayerSc();
     if (DungeonRoom* room = player.RelativeDungRoom()) room->OnPlayFailedInTheRoom();
-    _coroTransportToTPM.Stop();
-    _coroTransPlayerToARoomPos.Stop();
+    m_transport.Stop();
     player.ActionBeforeRespawn();
     CleanRelativeObjAndDataThisGame();
-    LevelMap::Current().ClearShowBans();
-    HideMap();
+    LittleMapManager::CleanLMapShowLimit();
+    LittleMapManager::CloseMapAndBanShow(Object());
     EnsureRelativePoolsExists();
 
     OnEnterBornPlace.Raise();
@@ -133,7 +134,7 @@ void MainLevelScene::CleanRelativeObjAndDataThisGame() {
     OnlyPlayerIsSorted();
     CleanRelativePools();
     BattleInfoShowMng::Instance()->DespawnAllBattleInfoUI();
-    LevelLoot::Current().RecycleLootBoxes();
+    InteractObjPool().DespawnAll();
 }
 
 void MainLevelScene::StageOnBornRoom() {
@@ -142,7 +143,7 @@ void MainLevelScene::StageOnBornRoom() {
     AudioManager::Instance()->PlayAssignedBGM(AudioManager::TypeOfBGM::BornPlace,
                                               AudioManager::TypeOfBGMLinkUp::Immediately);
     Start(ArriveAtBornPlace());
-    LevelMap::Current().ToggleShowPermit(true, Object());
+    LittleMapManager::ToggleLMapShowPermission(true, Object());
     SetGameActionMode(ActionModeOfGame::PeaceMode);
 }
 
@@ -191,12 +192,12 @@ void MainLevelScene::GrantDailyReward() {
 
 // ---- The end of a run
 
-RoundRecorder* MainLevelScene::CurrentRoundInformation() const {
+GameRoundInfomationRecorder* MainLevelScene::CurrentRoundInformation() const {
     return m_roundRecorders.empty() ? nullptr : m_roundRecorders.back().get();
 }
 
 void MainLevelScene::EndRound(LeaveDungeonReason reason) {
-    if (RoundRecorder* round = CurrentRoundInformation())
+    if (auto* round = CurrentRoundInformation())
         round->EndRecord(reason == LeaveDungeonReason::DefeatedFinalBoss);
 }
 
@@ -207,53 +208,20 @@ void MainLevelScene::HandleOnFinalBossDefeated() {
 
 // ---- Within a sub-level
 
-void MainLevelScene::StartTranspotToTPM(LevelTransportMachine& machine) {
-    if (_coroTransportToTPM.IsRunning()) return;
-    if (machine.Room()) machine.Room()->ToggleRoomMask(false);
+void MainLevelScene::StartTranspotToTPM(TransportMachine& machine) {
+    if (Carrying::IsUnderWay()) return;
+    DungeonRoom* room = machine.RelativeDungRoom();
+    if (room) room->ToggleRoomMask(false);
     machine.RecordLastPosAndRoom(PlayerSc()->Position(), PlayerSc()->RelativeDungRoom());
-    _coroTransportToTPM = Start(TransportPlayer(machine.Room(), machine.TransportPoint()));
+    TransportPlayerToARoomPos(room, machine.TransportTrans->Position(), true);
 }
 
 void MainLevelScene::TransportPlayerToARoomPos(DungeonRoom* room, Vec3 position, bool enterRoom) {
-    if (!PlayerSc() || _coroTransPlayerToARoomPos.IsRunning()) return;
-    _coroTransPlayerToARoomPos = Start(TransportPlayer(enterRoom ? room : nullptr, position));
-}
-
-engine::Routine MainLevelScene::TransportPlayer(engine::Ref<DungeonRoom> entered, Vec3 position) {
-    Player& player = *PlayerSc();
-    const Vec3 place = position.XY();
-    HideMap();
-    ToggleCameraFollowPlayer(false, Object());
-    TogglePlayerActionPermit(false, Object());
-
-    const Vec3 from = player.Position();
-    SpawnPlayerTransportEffect(from);
-    AudioManager::Instance()->PlayTransportAwaySE(from);
-    player.MoveOutRenderSort();
-
-    co_await Seconds(0.5);
-    MainCamControl().ResetCamPos(place);
-    co_await Seconds(0.5);
-
-    SpawnPlayerTransportEffect(place);
-    AudioManager::Instance()->PlayTransportArriveSE(place);
-    player.AssignNewPosition(place);
-    if (entered) entered->OnPlayerEnterRoom();
-
-    co_await Seconds(0.25);
-    player.MoveInRenderSort();
-    ToggleCameraFollowPlayer(true, Object());
-    TogglePlayerActionPermit(true, Object());
-    LevelDungeon::Current().ToggleAllTransferActionPermit(true);
-    LevelMap::Current().ToggleShowPermit(true, Object());
+    if (!PlayerSc() || Carrying::IsUnderWay()) return;
+    m_transport = Start(Carrying::Beam(&Object(), position, enterRoom ? room : nullptr));
 }
 
 // ---- Shared steps
-
-void MainLevelScene::HideMap() {
-    LevelMap::Current().Close();
-    LevelMap::Current().ToggleShowPermit(false, Object());
-}
 
 void MainLevelScene::OnlyPlayerIsSorted() {
     OrderRenderSortObjList.Clear();

@@ -1,0 +1,12 @@
+#include "ui/map/register.h"
+
+#include "engine/fields.h"
+#include "ui/map/little_map_manager.h"
+#include "ui/map/little_map_room.h"
+#include "ui/map/map_drag_action.h"
+#include "ui/map/mini_map_widget.h"
+
+void RegisterMap() {
+    engine::RegisterClasses<LittleMapManager, LittleMapRoom, LMTransfer, MapDragAction,
+                            MiniMapWidget>();
+}
