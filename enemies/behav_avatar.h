@@ -1,6 +1,7 @@
 #pragma once
 
 #include "actors/avatar/basic_avatar.h"
+#include "actors/index_anim_player.h"
 #include "engine/routine.h"
 #include "engine/tween/tween.h"
 #include "foundation/objects/ban_list.h"
@@ -24,15 +25,6 @@ class BehavAvaIndieWeapon;
 class EnemyPosTip;
 class RadarDetecter;
 class SpriteCustomRender;
-
-// An owner with several animators, which abilities and actions address by number.
-class IIndexAnimPlayer {
-public:
-    virtual void PlayTargetAnim(int index, std::string_view clip) = 0;
-
-protected:
-    ~IIndexAnimPlayer() = default;
-};
 
 // An actor that a behaviour tree drives: an enemy, a boss or one of the player's automata. It never
 // turns its body. It faces left or right, and aims with a vector that its weapon follows.

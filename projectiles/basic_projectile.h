@@ -84,6 +84,7 @@ public:
     void AddRayHitReject(const engine::Identified& who);
     void RemoveRayHitReject(const engine::Identified& who);
 
+    bool MayDamage(const IBreakableObj& breakable) const;
     virtual bool StopsBullets() const { return false; } // hostile ones, which fly into it
 
     engine::Collider* MyNormalCollider() const;

@@ -55,11 +55,14 @@ bool BasicProjectile::MayHit(const BasicAvatar& avatar) const {
 
 IBreakableObj* BasicProjectile::BreakableBehind(const Collider& collider) const {
     auto* breakable = collider.Object().Find<IBreakableObj>();
-    if (!breakable) return nullptr;
-    const TypeOfDmgSourceLim limit = breakable->CurDmgSourceLim();
+    return breakable && MayDamage(*breakable) ? breakable : nullptr;
+}
+
+bool BasicProjectile::MayDamage(const IBreakableObj& breakable) const {
+    const TypeOfDmgSourceLim limit = breakable.CurDmgSourceLim();
     const auto admitted = limit == TypeOfDmgSourceLim::OnlyPlayer ? CampOfProjectile::PlayerPro
                                                                   : CampOfProjectile::EnemyPro;
-    return limit == TypeOfDmgSourceLim::Unlim || ProjectileCamp == admitted ? breakable : nullptr;
+    return limit == TypeOfDmgSourceLim::Unlim || ProjectileCamp == admitted;
 }
 
 BasicProjectile* BasicProjectile::HostileBulletBehind(const Collider& collider) const {

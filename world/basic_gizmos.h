@@ -40,7 +40,7 @@ public:
     virtual void SpecialAnimAction() {}
     void ExeGeneralActByIndex(int index);
 
-    void ToggleMyAnimator(bool isOn);
+    virtual void ToggleMyAnimator(bool isOn);
     void QuitRoomRenderSort(); // lies flat from now on
     virtual void ChangeSortOrder(int index);
     void AssignTowardVec(engine::Vec2 towardVec);

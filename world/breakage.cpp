@@ -6,11 +6,9 @@
 #include "game/flow/level/main_level_scene.h"
 #include "world/pieces_gizmos.h"
 
-static constexpr int k_lastStage = 3;
-
 // Just below the thirds: of three hits the first shows nothing, and the second the first stage.
 static int StageAt(float shareLeft) {
-    if (shareLeft <= 0) return k_lastStage;
+    if (shareLeft <= 0) return Breakage::k_lastStage;
     return shareLeft <= 0.3333f ? 2 : shareLeft <= 0.6666f ? 1 : 0;
 }
 
@@ -62,14 +60,22 @@ void Breakage::ShowStage(engine::Animator& animator) const {
 }
 
 void Breakage::GoToPieces(engine::Vec3 place, int order) const {
-    if (IfHasPiecesWhenDes) PiecesGizmos::Scatter(PiecesList, place.XY());
+    if (IfHasPiecesWhenDes) SpawnPiecesWhenDes(place);
     if (IfHasInteractObjWhenDes) {
         const engine::Vec2 dropPlace = (InteractObjPos ? InteractObjPos->Position() : place).XY();
         for (const auto& pickUp : InteractObjList)
             if (pickUp) MainLevelScene::Instance()->InteractObjPool().Spawn(*pickUp, dropPlace);
     }
     if (IfHasEffectWhenDes) ShowEffect(EffectPreWhenDes.Get(), EffectPos.Get(), place, order);
-    for (const auto& light : LightEffectList) light->SetActive(false);
+    ToggleLights(false);
+}
+
+void Breakage::SpawnPiecesWhenDes(engine::Vec3 place) const {
+    PiecesGizmos::Scatter(PiecesList, place.XY());
+}
+
+void Breakage::ToggleLights(bool areOn) const {
+    for (const auto& light : LightEffectList) light->SetActive(areOn);
 }
 
 void Breakage::ShowEffect(const EffectAnimObj* effect, const engine::SceneObject* marker,

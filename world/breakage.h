@@ -22,6 +22,8 @@ public:
     enum class TypeOfDamageTaking { FixedTimes, ActualValue, DestroyOnceTrigger };
     enum class StateOfBreak { Intact, Broken, Destroyed };
 
+    static constexpr int k_lastStage = 3;
+
     StateOfBreak BreakState() const { return m_breakState; }
     int CurBrokenProgIndex() const { return m_stage; }
     TypeOfDmgSourceLim CurDmgSourceLim() const final { return DmgSourceLim; }
@@ -49,6 +51,8 @@ protected:
 
     void Mend();
     void ShowStage(engine::Animator& animator) const;
+    void SpawnPiecesWhenDes(engine::Vec3 place) const;
+    void ToggleLights(bool areOn) const;
     // Pieces, pick-ups and the effect, which is drawn at that order; the lights go out.
     void GoToPieces(engine::Vec3 place, int order) const;
     static void ShowEffect(const EffectAnimObj* effect, const engine::SceneObject* marker,

@@ -6,6 +6,8 @@
 #include "world/interactive/register.h"
 #include "world/pieces_gizmos.h"
 #include "world/transport/register.h"
+#include "world/scenery/register.h"
+#include "world/traps/register.h"
 
 void RegisterWorld() {
     engine::RegisterClasses<BasicGizmos, GizmosAnimEvent, BreakAbleGizmos>();
@@ -13,4 +15,6 @@ void RegisterWorld() {
     RegisterCombatGizmos();
     RegisterInteractiveObjects();
     RegisterTransport();
+    RegisterScenery();
+    RegisterTraps();
 }

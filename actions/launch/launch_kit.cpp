@@ -21,6 +21,8 @@ void LaunchKit::ForgetShots() {
     m_spawnedProList.clear();
 }
 
+void LaunchKit::ForgetEndedShots() { std::erase(m_spawnedProList, nullptr); }
+
 void LaunchKit::AddExtraSpawnedProByOutside(BasicProjectile& pro) {
     const Shots::value_type shot = &pro;
     if (std::ranges::find(m_spawnedProList, shot) == m_spawnedProList.end())

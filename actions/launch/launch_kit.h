@@ -48,6 +48,7 @@ protected:
 
     void RememberShot(BasicProjectile& shot);
     void ForgetShots(); // they fly on
+    void ForgetEndedShots();
 
     // By default only terrain counts: a muzzle may reach into a bunker.
     virtual bool CheckProSpawnPosObs(engine::Vec3 place) const;

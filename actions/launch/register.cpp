@@ -3,6 +3,7 @@
 #include "actions/launch/fallout_launch.h"
 #include "actions/launch/gear_launch.h"
 #include "actions/launch/single_launch.h"
+#include "actions/launch/trap_launch.h"
 #include "actions/launch/weapon_launch.h"
 #include "engine/fields.h"
 
@@ -10,5 +11,6 @@ void RegisterLaunchActions() {
     engine::RegisterClasses<AbActWeaponLaunchPro, AbActBodyEqLaunchPro, TestFirePAb>();
     engine::RegisterClasses<AbActLaunchSinglePro, AbActBomberbot, AbActFireBallWhenOHAtk,
                             AbActHeatWaveWhenExOHW, AbActLaunchTrackProToHittedAva>();
-    engine::RegisterClasses<AbActLaunchProByFallout, AbActLaunchRandomPro>();
+    engine::RegisterClasses<AbActLaunchProByFallout, AbActLaunchRandomPro,
+                            AbActTrapLaunchProjectile>();
 }

@@ -11,7 +11,7 @@ public:
     void PlayTargetAnim(int index, std::string_view clip) final {
         if (engine::Animator* animator = PartAnimator(index)) animator->Play(clip);
     }
-    engine::Animator* PartAnimator(int index) const {
+    engine::Animator* PartAnimator(int index) const final {
         return size_t(index) < m_partAnimators.size() ? m_partAnimators[size_t(index)].Get()
                                                       : nullptr;
     }

@@ -32,20 +32,27 @@ public:
     bool IfEnterWorkOnRoomActive = true;
 
 protected:
+    // Somebody who is on it. No exit is reported for who vanishes there, so it has to ask.
+    struct Guest {
+        engine::SpawnRef<BasicAvatar> avatar;
+        engine::Ref<engine::Collider> contact;
+
+        bool HasVanished() const;
+    };
+
     virtual void InitTrapData() {} // the last step of each binding
     virtual void StartWorkingFunc() {}
     virtual void StopWorkingFunc() {} // also reaches a trap that wasn't working
     virtual void ToggleAnimator(bool toggle);
     virtual bool CheckTartgetCanBeEffect(const BasicAvatar& avatar) const;
 
-    void StartToEffect(BasicAvatar& ava);
-    void StopEffecting(BasicAvatar& ava);
     BasicTrapAbility& Ability(size_t index) const;
     static BasicAvatar* AvatarStandingOn(const engine::Collider& contact); // if it is a base point
+    // Nothing touches what lies out of the plane of play, and its return is a new entry.
+    static void MoveToDepth(engine::SceneObject& object, float z);
 
     engine::Ref<engine::Animator> MyAnimator;
     bool HasAnim = true;
-    std::vector<engine::SpawnRef<BasicAvatar>> EffectedAvaList; // the despawned read as absent
 
 private:
     std::vector<engine::Ref<BasicTrapAbility>> TrapAbilitiesList;

@@ -12,15 +12,6 @@ class Animator;
 
 class BasicAbAction;
 
-// A trap with several animators, of which each of its abilities may choose one.
-class IIndexAnimPlayer {
-public:
-    virtual engine::Animator* AnimatorAt(int controllerIndex) const = 0;
-
-protected:
-    ~IIndexAnimPlayer() = default;
-};
-
 // One thing that a trap does. Executing it plays a clip, and the clip's events run its actions.
 class BasicTrapAbility : public BasicAbility {
 public:

@@ -1,0 +1,14 @@
+#include "world/scenery/register.h"
+
+#include "engine/fields.h"
+#include "world/scenery/breakable_scenery.h"
+#include "world/scenery/fake_loot_box.h"
+#include "world/scenery/machine_lab_machine.h"
+#include "world/scenery/props.h"
+
+void RegisterScenery() {
+    engine::RegisterClasses<Bunker, SmallLanter, TimeDelayActionGiz, FakeLootBox>();
+    engine::RegisterClasses<BillboardGiz, RandomBreakLoopAnim, Neon, GKK36Wreckage, AutoAddGroup,
+                            ConveyorMoveableObj>();
+    engine::RegisterClasses<MachineLabMachine, TFAnimEvent>();
+}
