@@ -2,23 +2,330 @@
 
 #include "dungeon/plans/room_plan.h"
 #include "dungeon/plans/room_writer.h"
+#include "engine/base/random.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
 using engine::Json;
+using engine::Vec2;
 
-Json DressRoom(const RoomPlan& plan, const Json& look, const std::string&) {
-    static constexpr int k_floorOrder = -15;
+namespace {
 
-    Json scenery = Json::object();
-    for (const auto& area : plan.Merged([&](RoomPlan::Cell cell) { return !plan.IsWall(cell); })) {
-        const Json sprite = {{"m_picture", look.at("floor")},
-                             {"m_order", k_floorOrder},
-                             {"m_shape", "Tiled"},
-                             {"m_size", JsonOf(area.size)}};
-        scenery[fmt::format("Floor {}", scenery.size() + 1)] = {
-            {"position", JsonOf(area.UpperLeft())}, {"components", {{"SpriteRenderer", sprite}}}};
+// Deals every card once before any comes again.
+class Deck {
+public:
+    Deck(const Json& cards, engine::Rng& chance) : m_cards(cards.begin(), cards.end()) {
+        chance.Shuffle(m_cards);
     }
-    return {{"children", {{"Scenery", {{"children", scenery}}}}}};
+    const Json& Deal() { return m_cards.at(m_dealt++ % std::max<size_t>(m_cards.size(), 1)); }
+
+private:
+    std::vector<Json> m_cards;
+    size_t m_dealt = 0;
+};
+
+class Dresser {
+public:
+    Dresser(const RoomPlan& plan, const Json& look, const std::string& key)
+        : m_plan(plan), m_look(look), m_chance(SeedOf(key)),
+          m_outerBays(Joined(look.at("bays"), look.at("windows")), m_chance),
+          m_innerBays(look.at("bays"), m_chance) {}
+
+    Json Dress() {
+        LayOutside();
+        LayFloor();
+        for (const Json& kind : m_look.at("scatter")) Scatter(kind);
+        RaiseFaces();
+        LayRims();
+        SetPosts();
+        for (const Mouth& mouth : m_plan.Mouths()) DressMouth(mouth);
+        Add("Air", Placed(m_look.at("air"), {}));
+        return {{"children", std::move(m_children)}};
+    }
+
+private:
+    using Area = RoomPlan::Area;
+    using Cell = RoomPlan::Cell;
+    using Mouth = RoomPlan::Mouth;
+
+    enum Order { Ground = -20, WallTop = -18, Floor = -15, Face = -10, Rim = 501 };
+
+    static constexpr char k_pit = 'o';
+    static constexpr int k_around = 3;            // cells beyond the plan that a wall may reach
+    static constexpr Vec2 k_outside{24, 12};      // what the largest camera sees beyond the plan
+    static constexpr float k_facePicture = 2.75f; // the face of 2.25 and its top
+    static constexpr float k_rim = 0.625f;        // thickness of the side and lower walls
+    static constexpr float k_bay = 3;
+
+    static uint64_t SeedOf(const std::string& key) {
+        uint64_t seed = 0;
+        for (const char letter : key) seed = seed * 131 + uint8_t(letter);
+        return seed;
+    }
+
+    static Json Joined(Json list, const Json& more) {
+        list.insert(list.end(), more.begin(), more.end());
+        return list;
+    }
+
+    static Json Placed(const Json& parent, Vec2 place) {
+        return {{"parent", parent}, {"position", JsonOf(place)}};
+    }
+
+    // All tiles of a room are part of one pattern, wherever they are cut.
+    Json Tiled(const char* picture, Vec2 pivot, Vec2 size, Order order, Vec2 along) const {
+        const Vec2 start = pivot - m_plan.PlaceOf({0, 0}) + Vec2{0.5f, -0.5f};
+        const Json sprite = {{"m_picture", m_look.at(picture)},
+                             {"m_order", order},
+                             {"m_shape", "Tiled"},
+                             {"m_size", JsonOf(size)},
+                             {"m_tileStart", JsonOf(Vec2{start.x, -start.y} * along)}};
+        return {{"position", JsonOf(pivot)}, {"components", {{"SpriteRenderer", sprite}}}};
+    }
+
+    // Whoever comes later lies above those of his order.
+    void Add(std::string_view name, Json object) {
+        Json& scenery = m_children["Scenery"]["children"];
+        scenery[fmt::format("{} {}", name, scenery.size() + 1)] = std::move(object);
+    }
+
+    // ---- What a cell is to the eye
+
+    bool IsFloor(Cell cell) const { return m_plan.IsInside(cell) && m_plan.At(cell) != k_pit; }
+    // Inside the room, or hidden by the face of a wall.
+    bool IsOpen(Cell cell) const {
+        return m_plan.IsInside(cell) || m_plan.IsInside(cell.Below()) ||
+               m_plan.IsInside(cell.Below().Below());
+    }
+    bool IsOpen(Cell cell, int right, int down) const {
+        return IsOpen({cell.column + right, cell.row + down});
+    }
+    // Part of a wall that has the room on both its sides.
+    bool IsEnclosed(Cell cell) const {
+        const auto meetsTheRoom = [&](int step) {
+            for (int far = 1; far < m_plan.Columns(); far++)
+                if (IsOpen(cell, far * step, 0)) return true;
+            return false;
+        };
+        return !IsOpen(cell) && meetsTheRoom(-1) && meetsTheRoom(1);
+    }
+    // The walls along that side of the room, but for its mouths.
+    std::vector<Area> WallsBeside(int right, int down) const {
+        return m_plan.Merged(
+            [&](Cell cell) {
+                return m_plan.IsWall(cell) && !IsOpen(cell) && IsOpen(cell, right, down);
+            },
+            k_around);
+    }
+
+    // ---- Ground
+
+    void LayOutside() {
+        const float horizon = m_plan.PlaceOf({0, 0}).y - 0.5f;
+        Add("Horizon", Placed(m_look.at("horizon"), {0, horizon}));
+        const Vec2 size{float(m_plan.Columns()) + 2 * k_outside.x,
+                        float(m_plan.Rows()) + k_outside.y};
+        if (m_look.contains("ground"))
+            Add("Ground", Tiled("ground", {-size.x / 2, horizon}, size, Ground, {}));
+        for (const Area& area : m_plan.Merged([&](Cell cell) { return IsEnclosed(cell); }, 1))
+            Add("Top", Tiled("top", area.UpperLeft(), area.size, WallTop, {1, 1}));
+    }
+
+    void LayFloor() {
+        for (const Area& area : m_plan.Merged([&](Cell cell) { return IsFloor(cell); }))
+            Add("Floor", Tiled("floor", area.UpperLeft(), area.size, Floor, {1, 1}));
+    }
+
+    static bool AllOf(Cell first, int columns, int rows, const auto& holds) {
+        for (int row = first.row; row < first.row + rows; row++)
+            for (int column = first.column; column < first.column + columns; column++)
+                if (!holds(Cell{column, row})) return false;
+        return true;
+    }
+
+    bool Suits(const std::string& where, Cell first, int columns, int rows) const {
+        const auto isFloor = [&](Cell cell) { return IsFloor(cell); };
+        const auto isOutside = [&](Cell cell) { return !IsOpen(cell) && !IsEnclosed(cell); };
+        const Cell before{first.column - 1, first.row - 1};
+        if (where == "Outside") return AllOf(before, columns + 2, rows + 2, isOutside);
+        if (!AllOf(first, columns, rows, isFloor)) return false;
+        return where == "Floor" || !AllOf(before, columns + 2, rows + 2, isFloor);
+    }
+
+    // Things of one kind keep clear of each other, and are fewer where there is no room for them.
+    void Scatter(const Json& kind) {
+        static constexpr int k_triesForEach = 12;
+        static constexpr int k_nearOutside = 10;
+
+        const std::string where = kind.value("where", "Floor");
+        if (where != "Floor" && where != "Edge" && where != "Outside")
+            throw std::runtime_error(fmt::format("nothing can be scattered '{}'", where));
+        const int columns = kind.at("cells").at(0), rows = kind.at("cells").at(1);
+        const int beyond = where == "Outside" ? k_nearOutside : 0;
+        const auto wanted = size_t(engine::RoundToInt(kind.at("per100").get<float>() / 100 *
+                                                      float(m_plan.Columns() * m_plan.Rows())));
+        const char* varied = kind.contains("pictures") ? "pictures" : "templates";
+        Deck variants(kind.at(varied), m_chance);
+
+        std::vector<Cell> taken;
+        for (size_t tries = wanted * k_triesForEach; tries > 0 && taken.size() < wanted; tries--) {
+            const Cell first{m_chance.IntThrough(-beyond, m_plan.Columns() + beyond - columns),
+                             m_chance.IntThrough(1, m_plan.Rows() + beyond - rows)};
+            const auto overlaps = [&](Cell other) {
+                return std::abs(other.column - first.column) < columns &&
+                       std::abs(other.row - first.row) < rows;
+            };
+            if (!Suits(where, first, columns, rows) || std::ranges::any_of(taken, overlaps))
+                continue;
+            taken.push_back(first);
+            const Vec2 middle =
+                m_plan.PlaceOf(first) + Vec2{float(columns - 1), float(1 - rows)} / 2;
+            Add("Thing", Strewn(kind, variants.Deal(), middle));
+        }
+    }
+
+    Json Strewn(const Json& kind, const Json& variant, Vec2 middle) {
+        static constexpr float k_astray = 0.35f;
+
+        Json thing = Placed(variant, middle);
+        if (kind.contains("pictures")) {
+            thing["parent"] = kind.value("parent", "Regions/Shared/Decal");
+            thing["components"]["SpriteRenderer"]["m_picture"] = variant;
+        }
+        if (kind.value("aligned", false)) return thing;
+        thing["position"] = JsonOf(middle + m_chance.InUnitDisc() * k_astray);
+        if (m_chance.Chance(0.5f)) thing["scale"] = {-1, 1};
+        return thing;
+    }
+
+    // ---- Walls
+
+    Json PlainFace(Vec2 leftFoot, float length) const {
+        return Tiled("face", leftFoot, {length, k_facePicture}, Face, {1, 0});
+    }
+
+    static Json ShadeBelow(Vec2 leftFoot, float length) {
+        Json shade = Placed("Regions/Shared/WallShade", leftFoot);
+        shade["scale"] = {length, 1};
+        return shade;
+    }
+
+    void RaiseFaces() {
+        for (const Area& run : m_plan.Merged([&](Cell cell) { return m_plan.IsFace(cell); }))
+            RaiseFace(run.middle - run.size / 2, run.size.x);
+    }
+
+    // As many bays as fit, with piers between them. Only the outermost wall has a view.
+    void RaiseFace(Vec2 leftFoot, float length) {
+        static constexpr float k_halfPier = 0.2f;
+
+        const auto along = [&](float way) { return leftFoot + Vec2{way, 0}; };
+        const auto cellAt = [&](float way) { return m_plan.CellAt(along(way) + Vec2{0, 0.5f}); };
+        const int bays = int(length / k_bay);
+        const float rest = (length - float(bays) * k_bay) / 2;
+        Deck& deck = cellAt(0.5f).row == 0 ? m_outerBays : m_innerBays;
+
+        Add("Shade", ShadeBelow(leftFoot, length));
+        if (rest > 0)
+            for (const float way : {0.0f, length - rest}) Add("Face", PlainFace(along(way), rest));
+        for (int number = 0; number < bays; number++) {
+            const float way = rest + float(number) * k_bay;
+            const Json& bay = deck.Deal();
+            const Json& windows = m_look.at("windows");
+            if (std::find(windows.begin(), windows.end(), bay) == windows.end())
+                Add("Face", PlainFace(along(way), k_bay));
+            Add("Bay", Placed(bay, along(way + k_bay / 2)));
+            if (number > 0)
+                Add("Pier", Placed(m_look.at(number % 2 ? "lamp" : "pier"), along(way)));
+        }
+        const auto end = [&](float way, float outward, float bayEnd) {
+            if (m_plan.IsInside(cellAt(way + outward / 2)))
+                Add("Pier", Placed(m_look.at("pier"), along(way - outward * k_halfPier)));
+            if (rest > 0.5f) Add("Pier", Placed(m_look.at("pier"), along(bayEnd)));
+        };
+        end(0, -1, rest);
+        end(length, 1, length - rest);
+    }
+
+    // The picture is that of a wall on the right; on the left it is mirrored.
+    Json SideRim(Vec2 upperEnd, float length, float outward) const {
+        Json rim = Tiled("side", upperEnd, {k_rim, length}, Rim, {0, 1});
+        rim["scale"] = {outward, 1};
+        return rim;
+    }
+
+    Json LowerRim(Vec2 leftEnd, float length) const {
+        return Tiled("south", leftEnd, {length, k_rim}, Rim, {1, 0});
+    }
+
+    // The outer side of a lower wall. Where the room goes on below, the room hides it.
+    Json Skirt(Vec2 leftEnd, float length) const {
+        static constexpr float k_height = 1.5f;
+        return Tiled("skirt", leftEnd - Vec2{0, k_rim}, {length, k_height}, WallTop, {1, 0});
+    }
+
+    void LayRims() {
+        for (const int inward : {-1, 1})
+            for (const Area& run : WallsBeside(inward, 0))
+                Add("Rim", SideRim(run.middle + Vec2{float(inward), run.size.y} / 2, run.size.y,
+                                   float(-inward)));
+        for (const Area& run : WallsBeside(0, -1)) {
+            Add("Rim", LowerRim(run.UpperLeft(), run.size.x));
+            if (!IsEnclosed(m_plan.CellAt(run.middle)))
+                Add("Skirt", Skirt(run.UpperLeft(), run.size.x));
+        }
+    }
+
+    // Wherever two walls meet.
+    void SetPosts() {
+        static constexpr float k_inset = 0.5f - k_rim / 2;
+        static constexpr float k_aboveTheFace = 0.25f;
+
+        for (int row = -k_around; row < m_plan.Rows(); row++)
+            for (int column = 0; column < m_plan.Columns(); column++)
+                for (const auto [right, down] : {std::pair{-1, -1}, {1, -1}, {-1, 1}, {1, 1}}) {
+                    const Cell cell{column, row};
+                    const bool beside = IsOpen(cell, right, 0), ahead = IsOpen(cell, 0, down);
+                    const bool isCorner = beside == ahead && (beside || IsOpen(cell, right, down));
+                    if (IsOpen(cell) || !isCorner || (down > 0 && IsOpen(cell, 0, -1))) continue;
+                    const Vec2 offset{float(right) * k_inset,
+                                      down > 0 ? k_aboveTheFace - k_inset : k_inset};
+                    Add("Post", Placed(m_look.at("post"), m_plan.PlaceOf(cell) + offset));
+                }
+    }
+
+    // Shut it is wall like the rest, open it has the region's passage.
+    void DressMouth(const Mouth& mouth) {
+        static constexpr float k_width = RoomPlan::k_mouthWidth;
+
+        const Vec2 leftEnd = mouth.place - Vec2{k_width / 2, 0};
+        Json shut;
+        if (mouth.outward.y > 0) {
+            shut["Face"] = PlainFace(leftEnd, k_width);
+            shut["Bay"] = Placed(m_look.at("blind"), mouth.place);
+            Add("Shade", ShadeBelow(leftEnd, k_width));
+        } else if (mouth.outward.y < 0) {
+            shut["Rim"] = LowerRim(leftEnd, k_width);
+            shut["Skirt"] = Skirt(leftEnd, k_width);
+        } else {
+            shut["Rim"] = SideRim(mouth.place + Vec2{0, k_width / 2}, k_width, mouth.outward.x);
+        }
+        m_children["WallAreas"]["children"][mouth.side]["children"]["Look"] = {
+            {"position", JsonOf(-mouth.place)}, {"children", shut}};
+        m_children["Openings"]["children"][mouth.side]["children"]["Look"] = {
+            {"parent", m_look.at("passage").get<std::string>() + mouth.side}};
+    }
+
+    const RoomPlan& m_plan;
+    const Json& m_look;
+    engine::Rng m_chance;
+    Deck m_outerBays, m_innerBays;
+    Json m_children = Json::object();
+};
+
+} // namespace
+
+Json DressRoom(const RoomPlan& plan, const Json& look, const std::string& key) {
+    return Dresser(plan, look, key).Dress();
 }

@@ -38,6 +38,7 @@ void Cut(const Side& side, PictureShape shape, float unit, std::vector<Strip>& s
     }
     strips.clear();
     int skipped = RoundToInt(side.tileStart / unit) % CeilToInt(side.frame);
+    if (skipped < 0) skipped += CeilToInt(side.frame);
     for (float at = 0; at < side.length; skipped = 0) {
         const float tile = side.frame - float(skipped);
         const float rest = std::min(tile, (side.length - at) / unit);

@@ -4,6 +4,7 @@ import math
 from random import Random
 
 from plates import AMBER, GLASS, GUNMETAL, IRON, STEEL, bar, groove, plate, svg, write
+from scenery import BARE, MINT, blob, box, faint, rivets, turned
 from svg import INK, at, circle, ellipse, inked, line, polygon, save
 
 SAND, SAND_LIGHT, SAND_DARK, SAND_SEAM = "#977a56", "#a3865f", "#8c704f", "#7d6447"
@@ -14,34 +15,7 @@ TIN, TIN_DARK, CREAM, CREAM_DARK = "#8b8a92", "#666678", "#bfb39a", "#948a7c"
 RUBBER, RUBBER_TOP = "#453f52", "#5a5368"
 GIANT, GIANT_LIGHT, GIANT_DARK = "#77708c", "#958aa0", "#565070"
 NIGHT, JUNK = "#2a2036", ["#30253e", "#372a45", "#3f2f4b"]
-LAMP, LAMP_CORE, MINT = "#ffb04a", "#fff0c8", "#b8ffd8"
-BARE = ' stroke="none"'
-
-
-def faint(share):
-    return f' opacity="{share}"'
-
-
-def turned(degrees, x, y, shapes):
-    return f'<g transform="translate({x:.1f} {y:.1f}) rotate({degrees:.1f})">\n{shapes}</g>\n'
-
-
-def box(x, y, width, height, fill, more=""):
-    return polygon([(x, y), (x + width, y), (x + width, y + height), (x, y + height)], fill, more)
-
-
-def blob(rng, rx, ry, x=0, y=0, corners=28, rough=0.16):
-    waves = [(k, rng.uniform(0, 6.3), rng.uniform(0.3, 1) * rough / (k - 1)) for k in (2, 3, 5)]
-    points = []
-    for i in range(corners):
-        angle = 2 * math.pi * i / corners
-        far = 1 + sum(size * math.sin(k * angle + phase) for k, phase, size in waves)
-        points.append((x + math.cos(angle) * rx * far, y + math.sin(angle) * ry * far))
-    return points
-
-
-def rivets(points, color=INK):
-    return "".join(circle(x, y, 2.6, color, BARE) for x, y in points)
+LAMP, LAMP_CORE = "#ffb04a", "#fff0c8"
 
 
 # ---- Ground
@@ -395,20 +369,21 @@ def targets():
           + circle(0, 0, 34, GUNMETAL, faint(0.6)) + circle(0, 0, 41, "none", ' stroke="#e9e4d4" stroke-width="4"' + faint(0.8)) + inked(spanner) + "</svg>\n")
 
 
-ground()
-apron("decal_yard_apron", 8, 6, 6, markings())
-apron("decal_yard_slabs", 4, 3, 9, "")
-litter()
-rock()
-fences()
-low_walls()
-outside()
-gate()
-giant()
-cover()
-lamp()
-wind_pump()
-vulture()
-tumbleweed()
-wave_plate()
-targets()
+if __name__ == "__main__":
+    ground()
+    apron("decal_yard_apron", 8, 6, 6, markings())
+    apron("decal_yard_slabs", 4, 3, 9, "")
+    litter()
+    rock()
+    fences()
+    low_walls()
+    outside()
+    gate()
+    giant()
+    cover()
+    lamp()
+    wind_pump()
+    vulture()
+    tumbleweed()
+    wave_plate()
+    targets()
