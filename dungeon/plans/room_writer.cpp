@@ -2,8 +2,10 @@
 
 #include "dungeon/dungeon_room.h"
 #include "dungeon/plans/dressing.h"
+#include "dungeon/plans/landmark.h"
 #include "dungeon/plans/room_plan.h"
 #include "engine/content/catalogue.h"
+#include "engine/fields.h"
 #include "engine/scene_object.h"
 
 #include <fmt/format.h>
@@ -235,6 +237,8 @@ Json WriteRoom(const std::string& key, const Json& entry) {
 }
 
 void RegisterRoomPlans() {
+    engine::RegisterClasses<Landmark>();
+
     using File = Catalogue::File;
     Catalogue& content = Catalogue::Get();
     content.AddKind("plan",
