@@ -10,8 +10,10 @@
 #include "enemies/automata/automata_manager.h"
 #include "engine/base/log.h"
 #include "engine/content/catalogue.h"
+#include "engine/pool.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/main_level_scene.h"
+#include "game/flow/loot/loot_manager.h"
 #include "game/range/range.h"
 #include "game/range/range_room.h"
 #include "game/range/room_visits.h"
@@ -115,6 +117,26 @@ void GoToRoom(Order& order) {
     VisitRoom(room, order.NextOr<std::string>("") == "calm" ? Visit::InPeace : Visit::AsItIs);
 }
 
+void DropBox(Order& order) {
+    const auto kind = order.Next<std::string>();
+    LootManager& loot = LootManager::LootMngIns();
+    const engine::Vec3 place =
+        order.HasMore() ? order.NextPlace() : loot.SearchLootDropPosition(order.Here());
+    if (kind == "money")
+        loot.CreateCurrencyLootBox(order.Here(), place);
+    else if (kind == "gear")
+        loot.CreateGearLootBox(order.Here(), place);
+    else if (kind == "random")
+        loot.CreateRandomLootBox(order.Here(), place);
+    else
+        throw std::invalid_argument("there is no such box");
+}
+
+void PutThing(Order& order) {
+    const auto& thing = engine::Catalogue::Get().LoadTemplate(order.Next<std::string>());
+    MainLevelScene::Instance()->InteractObjPool().Spawn(thing, order.NextPlace());
+}
+
 // Each kind of buff finds here what it needs to be seen for a while.
 void PlaceBuff(Order& order) {
     const auto& buffPre =
@@ -147,6 +169,8 @@ constexpr KnownOrder k_orders[] = {
     {"automaton", "ID", "calls up one of the player's automata", CallUpAutomaton},
     {"wave", "[REGION [SIZE]]", "sends the next wave, or one of that region", SendWave},
     {"room", "KEY [calm]", "takes the player into any room, to its fight or in peace", GoToRoom},
+    {"box", "money|gear|random [X Y]", "drops a loot box", DropBox},
+    {"put", "KEY X Y", "puts something to use there, such as World/RepairPackage", PutThing},
     {"fight", "", "begins a fight without enemies", [](Order& order) { order.room.BeginFight(); }},
     {"clear", "", "wins the fight", [](Order& order) { order.Here().ClearThisRoom(); }},
     {"explore", "", "as if the player came into a new room",

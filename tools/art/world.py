@@ -130,6 +130,8 @@ def repair_kit():
 
 def small_change():
     draw("prop_chip", "-18 -18 36 36", bar(-11, -11, 22, 22, AMBER, 5), plate("0,-6 6,0 0,6 -6,0", WARM))
+    pins = "".join(bar(x - 2.5, -16, 5, 32, AMBER, 1) for x in (-6, 6))
+    draw("prop_chip_data", "-18 -20 36 40", pins + bar(-12, -11, 24, 22, BLUE, 3), bar(-5, -5, 10, 10, CORE, 2))
     flat("decal_beam", "-60 -320 120 330",
          '<linearGradient id="up" x1="0%" y1="100%" x2="0%" y2="0%"><stop offset="0" stop-color="#ffffff" stop-opacity=".3"/>'
          '<stop offset="1" stop-color="#ffffff" stop-opacity="0"/></linearGradient>\n'
