@@ -99,7 +99,7 @@ TEST_F(Interactive, APackageHealsOnceHoweverOftenTheKeyIsPressed) {
             mecha.InteractAction();
             Run(0.6);
         }
-        EXPECT_EQ(mecha.CurStructV, expected);
+        EXPECT_EQ(mecha.StructValue(), expected);
         EXPECT_FALSE(ShowsButton() || mecha.CurInteractObj());
     }
 }
@@ -111,6 +111,12 @@ struct Boxes : Interactive {
         return CurrencyManager::GetCurrencyNum(type);
     }
     static bool IsThere(const RoomLootBox& box) { return IsSpawned(box.Object()); }
+    bool IsProtected() {
+        mecha.RecoverToBestState(true);
+        const int before = mecha.StructValue() + mecha.ShieldValue();
+        mecha.GetHittedJudgement({}, {.damage = 5});
+        return mecha.StructValue() + mecha.ShieldValue() == before;
+    }
 };
 
 TEST_F(Boxes, MoneyFallsAtThePlayersFeetAndPaysOnceInEachLife) {
@@ -141,7 +147,7 @@ TEST_F(Boxes, EquipmentProtectsThePlayerUntilItsWindowOpens) {
     Run(1);
     Tap(button);
     EXPECT_FALSE(mecha.IsFreeToAct() || LittleMapManager::CanShowLMap());
-    EXPECT_TRUE(mecha.IsInvincible());
+    EXPECT_TRUE(IsProtected());
 
     Run(0.8);
     auto& window = Kelvane::Window::Get<PickDroppedEquipmentWindow>();
@@ -150,7 +156,7 @@ TEST_F(Boxes, EquipmentProtectsThePlayerUntilItsWindowOpens) {
     window.Leave();
     Run(1);
     EXPECT_TRUE(NothingIsBanned());
-    EXPECT_FALSE(mecha.IsInvincible() || IsThere(box));
+    EXPECT_FALSE(IsProtected() || IsThere(box));
 }
 
 TEST_F(Boxes, OneThatGoesWhileItOpensLetsGoOfThePlayerAndOfItsLock) {
@@ -167,7 +173,7 @@ TEST_F(Boxes, OneThatGoesWhileItOpensLetsGoOfThePlayerAndOfItsLock) {
     EXPECT_FALSE(mecha.IsFreeToAct());
     loot.RecycleAllLootBox();
     EXPECT_TRUE(NothingIsBanned());
-    EXPECT_FALSE(mecha.IsInvincible());
+    EXPECT_FALSE(IsProtected());
     EXPECT_TRUE(MainLevelScene::EffectPool().Spawned().empty());
 }
 
