@@ -7,12 +7,15 @@
 #include "enemies/enemy.h"
 #include "engine/base/random.h"
 #include "engine/content/catalogue.h"
+#include "engine/drawing/particle_emitter.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_obj.h"
 #include "game/flow/level/main_level_scene.h"
 #include "world/pieces_gizmos.h"
+
+#include <fmt/format.h>
 
 using ZoDirovu::ImageClassOfEnemy;
 using ZoDirovu::Data::EnemyData;
@@ -92,15 +95,28 @@ void EnemyAnimEvent::OnEndDeath() {
     Owner->OnEndDeath();
 }
 
+// What flies off a machine has the colour of its region's hulls.
+static void PaintThePlates(EffectAnimObj& blast, const Enemy& enemy) {
+    static constexpr const char* k_regionOfLevel[] = {"Desert", "Forest", "Station", "Cyber"};
+
+    const auto* record = EnemyData::Instance().Fixed().At(enemy.EnemyId);
+    auto* plates = blast.Object().FindBelow<engine::ParticleEmitter>();
+    if (!plates || !record || record->level == ZoDirovu::DungeonLevel::Null) return;
+    plates->SetKind(&engine::Catalogue::Get().Load<engine::Particles>(
+        fmt::format("Regions/{}/Particles/Plates", k_regionOfLevel[size_t(record->level)])));
+}
+
 void EnemyAnimEvent::SpawnGeneralDeathEffect() {
     namespace Keys = ZoDirovu::ResourceKey::EnemyGroup;
     const ImageClassOfEnemy image = Owner->EnemyImageClass;
     if (image == ImageClassOfEnemy::Null) return;
 
-    const std::string_view key = image == ImageClassOfEnemy::Machanical
-                                     ? Keys::EnemyDeathEffect_Mac
-                                     : Keys::EnemyDeathEffect_Bio;
-    CoverOwnerWith(&engine::Catalogue::Get().LoadTemplate(key), Object().Position());
+    const bool isMachine = image == ImageClassOfEnemy::Machanical;
+    const std::string_view key =
+        isMachine ? Keys::EnemyDeathEffect_Mac : Keys::EnemyDeathEffect_Bio;
+    EffectAnimObj* effect =
+        CoverOwnerWith(&engine::Catalogue::Get().LoadTemplate(key), Object().Position());
+    if (effect && isMachine) PaintThePlates(*effect, *Owner);
 }
 
 void EnemyAnimEvent::SpawnDeadBodyPieces() {

@@ -63,7 +63,7 @@ void BuildEffectGallery() {
     for (int x = -5; x <= 5; x++)
         for (int y = -3; y <= 3; y++) {
             auto& floor = SceneObject::Create("Floor").Add<SpriteRenderer>();
-            floor.SetPicture(&Catalogue::Get().Load<Picture>("art/floor_desert"));
+            floor.SetPicture(&Catalogue::Get().Load<Picture>("art/floor_yard"));
             floor.SetOrder(-100);
             floor.Object().SetPosition(Vec2{float(x), float(y)} * 2.0f);
         }

@@ -292,13 +292,13 @@ def scorch():
 
 
 def wreckage():
-    """Torn plates that fly off when a machine dies; palettes give them its colours."""
+    """Torn plates that fly off when a machine dies. Each region adds one of its enemies' colour."""
     shapes = (
         [(-16, -8), (10, -13), (17, 2), (4, 11), (-13, 8)],
         [(-12, -12), (14, -6), (9, 9), (-4, 13)],
         [(-19, -4), (17, -8), (19, 0), (-15, 7)],
     )
-    for variant, (shape, color) in enumerate(zip(shapes, ("#7a56c8", "#5b6a84", "#f6c544"))):
+    for variant, (shape, color) in enumerate(zip(shapes, ("#8fa0b8", "#5b6a84", "#f6c544"))):
         save(f"fx_wreck_{variant}", (-24, -20, 48, 40), inked(polygon(shape, color)))
 
 

@@ -37,7 +37,7 @@ class ScreenBook : public Component {
 public:
     void OnCreate() override {
         auto& ground = SceneObject::Create("Ground", &Object()).Add<Image>();
-        ground.SetPicture(&Catalogue::Get().Load<Picture>("art/floor_desert"));
+        ground.SetPicture(&Catalogue::Get().Load<Picture>("art/floor_yard"));
         ground.SetShape(ImageShape::Tiled);
         ground.SetCatchesTouches(false);
         ground.Place().Fill();
