@@ -9,7 +9,8 @@
 #include "dungeon/rooms/cabins.h"
 #include "dungeon/rooms/room_kinds.h"
 #include "dungeon/rooms/starting_rooms.h"
-#include "dungeon/under_rooms/under_room.h"
+#include "dungeon/under_rooms/quest_bell.h"
+#include "dungeon/under_rooms/quests.h"
 #include "engine/content/catalogue.h"
 #include "engine/fields.h"
 
@@ -25,5 +26,6 @@ void RegisterDungeon() {
                             CurrencyLootByKillNum, NormalRoomBonus>();
     engine::RegisterClasses<OriRoomCabin, OriRoomCabinAnimEvent, OriRoomPoorRobAnimEvent,
                             BossRoomCabin, BossRoomCabinAnimEvent>();
-    engine::RegisterClasses<UnderRoom>();
+    engine::RegisterClasses<UnderRoom, UR_Doghouse, UR_QuartetCage, UR_TimeIsMoney,
+                            UR_LootBoxFight01, QuestBell>();
 }

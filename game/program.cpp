@@ -13,6 +13,7 @@ using ZoDirovu::GameManager;
 static std::vector<engine::SceneSource> AllScenes() {
     std::vector<engine::SceneSource> scenes = GameScenes();
     scenes.push_back(RangeScene());
+    scenes.push_back(DungeonScene());
     scenes.push_back(RoomsScene());
     scenes.push_back({"Effects", BuildEffectGallery});
     scenes.push_back(ScreenBookScene());

@@ -98,6 +98,11 @@ void UnderRoom::StartFirstWave() {
         DecidedSpawnWaveEActList().front()->SpawnTheWaveEnemyByEffect();
 }
 
+void UnderRoom::StopTheFight() {
+    SuspendSpawningEnemy();
+    StopAllEnemyWorking();
+}
+
 void UnderRoom::AddKilledEnemyCount(Enemy& enemy) {
     if (QuestState == StateOfQuest::OnGoing) DungeonRoom::AddKilledEnemyCount(enemy);
 }

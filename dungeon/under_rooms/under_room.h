@@ -79,6 +79,7 @@ protected:
     virtual void DealStopCombatPAbs();
     bool IsQuestRunning() const { return QuestState == StateOfQuest::OnGoing && !m_isRunLost; }
     void StartFirstWave();
+    void StopTheFight(); // nobody comes any more, and who is there stands still
     void HideAllNPCs();
 
     UnderRoomSaveData QuestRecord() const;

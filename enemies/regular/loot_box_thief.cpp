@@ -2,10 +2,12 @@
 
 #include "abilities/ability_action.h"
 #include "abilities/buffs/buff.h"
-#include "dungeon/dungeon_room.h"
+#include "dungeon/under_rooms/quests.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
+#include "ui/map/little_map_manager.h"
 #include "world/interactive/loot_boxes.h"
+#include "world/scenery/fake_loot_box.h"
 
 void LootBoxThief::Describe(engine::Fields<LootBoxThief>& fields) {
     using E = LootBoxThief;
@@ -15,7 +17,7 @@ void LootBoxThief::Describe(engine::Fields<LootBoxThief>& fields) {
 
 void LootBoxThief::AssignEnemyRelatedRoom(DungeonRoom& room) {
     Enemy::AssignEnemyRelatedRoom(room);
-    MyLootFightRoom = room.Object().Find<LootFightRoom>();
+    MyLootFightRoom = room.As<UR_LootBoxFight01>();
 }
 
 void LootBoxThief::GetLootBoxList(std::span<RoomLootBox* const> boxes,
@@ -58,14 +60,14 @@ engine::Routine LootBoxThief::ShowItsTrick() {
     SetTargetAnimBool("Unlock", true);
     if (MyLootFightRoom) {
         MyLootFightRoom->ShowUnlockProcessBar(FakeLootAnimTime);
-        MyLootFightRoom->ShowBox().SetLockEffectUnlocking(true);
+        MyLootFightRoom->TheLootBoxForShow->SetLockEffectUnlocking(true);
     }
     co_await engine::Seconds(double(FakeLootAnimTime));
 
     if (MyLootFightRoom) {
         MyLootFightRoom->CloseUnlockProcessBar();
-        MyLootFightRoom->ShowBox().EffectWhenOpenBox();
-        MyLootFightRoom->ShowBox().SetLockEffectUnlocked();
+        MyLootFightRoom->TheLootBoxForShow->BeOpened();
+        MyLootFightRoom->TheLootBoxForShow->SetLockEffectUnlocked();
     }
     SetTargetAnimBool("Unlocking", false);
     co_await Celebrate();
@@ -131,7 +133,9 @@ void LootBoxThief::OnGetDamageSpecFunc(const SourceRef&, TypeOfDmgOrHeal, int da
 void LootBoxThief::CompleteUnlock() {
     ExitUnlocking();
     std::erase(MyLootBoxList, m_chosen);
-    if (MyLootFightRoom) MyLootFightRoom->RemoveLootBoxIcon();
+    if (MyLootFightRoom)
+        LittleMapManager::ChangeMapIcon(*MyLootFightRoom, LittleMapManager::RoomIconType::LootBox,
+                                        LittleMapManager::ActionType::Remove);
     if (m_chosen.box) {
         m_chosen.box->SetLockEffectUnlocked();
         m_chosen.box->DespawnBoxByEffect();

@@ -4,21 +4,7 @@
 #include "enemies/enemy.h"
 
 class RoomLootBox;
-
-// The room whose boxes the thief is after: a component beside its DungeonRoom.
-class LootFightRoom {
-public:
-    virtual RoomLootBox& ShowBox() = 0; // a fake one, for the opening show
-    virtual void AfterThiefFakeUnlockShow() = 0;
-    virtual void ShowUnlockProcessBar(float maxTime) = 0;
-    virtual void CloseUnlockProcessBar() = 0;
-    virtual void RemoveLootBoxIcon() = 0; // one, from the map
-    virtual void OnAllLootBoxHasBeenStolen() = 0;
-    virtual void OnThiefDieCheck() = 0;
-
-protected:
-    ~LootFightRoom() = default;
-};
+class UR_LootBoxFight01;
 
 // Walks from box to box and takes them, unless it is hurt enough while it picks the lock. With the
 // last one it leaves.
@@ -60,7 +46,7 @@ private:
     float FakeLootAnimTime = 3;
     engine::Ref<engine::SceneObject> SuccessEffectPre;
 
-    engine::Ref<LootFightRoom> MyLootFightRoom;
+    engine::Ref<UR_LootBoxFight01> MyLootFightRoom;
     std::vector<Loot> MyLootBoxList;
     Loot m_chosen;
     bool IsUnlocing = false;

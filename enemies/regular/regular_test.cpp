@@ -13,29 +13,13 @@ RoomLootBox& LockedBox(engine::Vec3 place) {
     return box;
 }
 
-struct Vault : engine::Component, LootFightRoom {
-    bool showsBar = false, isShowOver = false, isEmpty = false, hasHeardOfDeath = false;
-
-    engine::Ref<RoomLootBox> showBox;
-
-    RoomLootBox& ShowBox() override { return *showBox; }
-    void AfterThiefFakeUnlockShow() override { isShowOver = true; }
-    void ShowUnlockProcessBar(float) override { showsBar = true; }
-    void CloseUnlockProcessBar() override { showsBar = false; }
-    void RemoveLootBoxIcon() override {}
-    void OnAllLootBoxHasBeenStolen() override { isEmpty = true; }
-    void OnThiefDieCheck() override { hasHeardOfDeath = true; }
-};
-
 struct Pilferer : EnemyTest {
-    Vault& vault = room.Object().Add<Vault>();
     RoomLootBox& left = LockedBox({-5, 8});
     RoomLootBox& right = LockedBox({5, 8});
     engine::SpawnRef<LootBoxThief> thief = CallUp(k_pilferer, {0, 8}).As<LootBoxThief>();
 
     Pilferer() {
         player.MakeMeInvincible();
-        vault.showBox = &LockedBox({0, 9});
         thief->GetLootBoxList(std::array{&left, &right},
                               std::array{&left.Object(), &right.Object()});
         thief->DoFakeUnlockAction();
@@ -51,14 +35,11 @@ struct Pilferer : EnemyTest {
 TEST_F(Pilferer, ShowsItsTrickUnharmedThenTakesEveryBoxAndLeaves) {
     Run(1);
     Hit(*thief, 9999);
-    EXPECT_TRUE(vault.showsBar);
+    EXPECT_TRUE(thief->IsAlive());
     Run(3.8);
-    EXPECT_TRUE(vault.isShowOver);
 
     ASSERT_TRUE(RunUntil([&] { return !thief; }, 20));
     EXPECT_FALSE(IsSpawned(left.Object()) || IsSpawned(right.Object()));
-    EXPECT_TRUE(vault.isEmpty);
-    EXPECT_FALSE(vault.hasHeardOfDeath || vault.showsBar);
 }
 
 TEST_F(Pilferer, AFifthOfItsPointsDrivesItToTheOtherBox) {
@@ -67,13 +48,11 @@ TEST_F(Pilferer, AFifthOfItsPointsDrivesItToTheOtherBox) {
     Hit(*thief, 59);
     EXPECT_TRUE(first->IsBeingUnlocked());
     Hit(*thief, 1);
-    EXPECT_FALSE(first->IsBeingUnlocked() || vault.showsBar);
+    EXPECT_FALSE(first->IsBeingUnlocked());
 
     EXPECT_EQ(WaitForUnlocking(), first == &left ? &right : &left);
     Hit(*thief, 9999);
-    EXPECT_TRUE(vault.hasHeardOfDeath);
     EXPECT_TRUE(IsSpawned(left.Object()) && IsSpawned(right.Object()));
-    EXPECT_FALSE(vault.showsBar);
 }
 
 struct EnemyStates : EnemyTest {

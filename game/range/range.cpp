@@ -73,23 +73,29 @@ engine::Routine Range::Arrive() {
     m_room->OnPlayerEnterRoom();
 }
 
-// ---- Ways onto it
+// ---- Ways past title and hall
 
-static engine::Task<> GoStraightToTheRange() {
+static engine::Task<> LaunchAtOnce(bool ontoTheRange) {
     co_await engine::Until(Player::Current);
     co_await engine::NextFrame();               // the archive is restored
     MainLevelScene::Instance()->StopRoutines(); // its arrival at home
+    if (ontoTheRange) engine::World::Current().FindFirst<Range>()->ReplaceTheDungeon();
     co_await MainLevelScene::Instance()->LaunchRocketToStartLevel();
-    co_await engine::Until([] { return Range::Room() && Range::Room()->CurIfPlayerInRoom; });
+    co_await engine::Until([] { return Player::Current()->RelativeDungRoom(); });
     ObeyOrders(engine::World::Current().Get<engine::Application>().Orders());
 }
 
-engine::SceneSource RangeScene() {
+static void LoadMainLevelAndLaunch(bool ontoTheRange) {
     static constexpr int k_loadingScene = 1; // which leads to the main level
-    return {"Range", [] {
-                engine::InstantiateScene(
-                    engine::Catalogue::Get().LoadTemplate("Scenes/Companions"));
-                engine::World::Current().LoadScene(k_loadingScene);
-                GoStraightToTheRange();
-            }};
+    engine::InstantiateScene(engine::Catalogue::Get().LoadTemplate("Scenes/Companions"));
+    engine::World::Current().LoadScene(k_loadingScene);
+    LaunchAtOnce(ontoTheRange);
+}
+
+engine::SceneSource RangeScene() {
+    return {"Range", [] { LoadMainLevelAndLaunch(true); }};
+}
+
+engine::SceneSource DungeonScene() {
+    return {"Dungeon", [] { LoadMainLevelAndLaunch(false); }};
 }

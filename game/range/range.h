@@ -21,7 +21,7 @@ public:
     void StageOnStartingRoom() override;
     ZoDirovu::DungeonLevel CurrentLevel() const override;
 
-    void OnCreate() override { BecomeCurrent(); }
+    void ReplaceTheDungeon() { BecomeCurrent(); } // every launch leads here from now on
 
 private:
     engine::Routine Arrive();
@@ -36,3 +36,4 @@ private:
 
 // Past title and hall, straight onto the range, where the orders of the command line are obeyed.
 engine::SceneSource RangeScene();
+engine::SceneSource DungeonScene(); // likewise, into a run

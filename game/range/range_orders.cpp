@@ -6,6 +6,7 @@
 #include "actors/player/player.h"
 #include "data/tables/ability_data.h"
 #include "data/tables/equipment_data.h"
+#include "dungeon/under_rooms/quest_bell.h"
 #include "enemies/automata.h"
 #include "enemies/automata/automata_manager.h"
 #include "engine/base/log.h"
@@ -17,6 +18,7 @@
 #include "game/range/range.h"
 #include "game/range/range_room.h"
 #include "game/range/room_visits.h"
+#include "game/range/run_shortcuts.h"
 
 #include <sstream>
 
@@ -30,10 +32,13 @@ class Order {
 public:
     explicit Order(const std::string& words) : m_words(words) {}
 
-    RangeRoom& room = *Range::Room();
     Player& player = *Player::Current();
     double pause = 0; // before the next one
 
+    static RangeRoom& Yard() {
+        if (!Range::Room()) throw std::invalid_argument("that is done on the range only");
+        return *Range::Room();
+    }
     DungeonRoom& Here() const { return *player.RelativeDungRoom(); } // it may be on a visit
 
     bool HasMore() { return !(m_words >> std::ws).eof(); }
@@ -42,6 +47,11 @@ public:
         throw std::invalid_argument("a word is missing or is no number");
     }
     template <class T> T NextOr(T otherwise) { return HasMore() ? Next<T>() : otherwise; }
+    ZoDirovu::DungeonLevel NextRegion() {
+        const auto region = engine::NamesOf<ZoDirovu::DungeonLevel>().Find(Next<std::string>());
+        if (!region) throw std::invalid_argument("there is no such region");
+        return ZoDirovu::DungeonLevel(region->value);
+    }
     engine::Vec2 NextPlace() {
         return Here().Object().ToWorld(engine::Vec2{Next<float>(), Next<float>()});
     }
@@ -92,8 +102,8 @@ void InstallPassive(Order& order) {
 void CallUpEnemy(Order& order) {
     const auto id = order.Next<uint32_t>();
     const auto place =
-        order.HasMore() ? order.NextPlace() : order.room.FreePlaceAwayFromThePlayer();
-    if (!order.room.CallUp(id, place)) throw std::invalid_argument("there is no such enemy");
+        order.HasMore() ? order.NextPlace() : order.Yard().FreePlaceAwayFromThePlayer();
+    if (!order.Yard().CallUp(id, place)) throw std::invalid_argument("there is no such enemy");
 }
 
 void CallUpAutomaton(Order& order) {
@@ -105,10 +115,20 @@ void CallUpAutomaton(Order& order) {
 }
 
 void SendWave(Order& order) {
-    if (!order.HasMore()) return order.room.SendNextWave();
-    const auto region = engine::NamesOf<ZoDirovu::DungeonLevel>().Find(order.Next<std::string>());
-    if (!region) throw std::invalid_argument("there is no such region");
-    order.room.SendWave(ZoDirovu::DungeonLevel(region->value), order.NextOr(7));
+    if (!order.HasMore()) return order.Yard().SendNextWave();
+    const auto region = order.NextRegion();
+    order.Yard().SendWave(region, order.NextOr(7));
+}
+
+void GoToSubLevel(Order& order) {
+    const auto region = order.NextRegion();
+    SkipToSubLevel(region, order.NextOr(0));
+}
+
+void RingTheBell(Order& order) {
+    auto* bell = order.Here().Object().FindBelow<QuestBell>();
+    if (!bell) throw std::invalid_argument("this room has none");
+    StepUpAndUse(*bell);
 }
 
 void GoToRoom(Order& order) {
@@ -171,12 +191,21 @@ constexpr KnownOrder k_orders[] = {
     {"room", "KEY [calm]", "takes the player into any room, to its fight or in peace", GoToRoom},
     {"box", "money|gear|random [X Y]", "drops a loot box", DropBox},
     {"put", "KEY X Y", "puts something to use there, such as World/RepairPackage", PutThing},
-    {"fight", "", "begins a fight without enemies", [](Order& order) { order.room.BeginFight(); }},
+    {"fight", "", "begins a fight without enemies",
+     [](Order& order) { order.Yard().BeginFight(); }},
     {"clear", "", "wins the fight", [](Order& order) { order.Here().ClearThisRoom(); }},
+    {"kill", "", "the enemies who are there; the next wave comes",
+     [](Order& order) { order.Here().KillAllAliveEnemy(); }},
+    {"level", "REGION [NUMBER]", "goes on with that sub-level of the run, counted from 0",
+     GoToSubLevel},
+    {"next", "", "walks on out of a cleared room: door, gate, transporter or cabin",
+     [](Order&) { WalkOn(); }},
+    {"down", "", "walks into the sub-level's under-room", [](Order&) { WalkDown(); }},
+    {"ring", "", "the bell of an under-room", RingTheBell},
     {"explore", "", "as if the player came into a new room",
      [](Order& order) { order.player.TriggerOnEnterUnexpRoomPAb(); }},
     {"targets", "on|off", "puts the targets up or away",
-     [](Order& order) { order.room.SetTargetsUp(order.Next<std::string>() == "on"); }},
+     [](Order& order) { order.Yard().SetTargetsUp(order.Next<std::string>() == "on"); }},
     {"buff", "NAME [player|NUMBER]", "puts a shared buff on all enemies, or on one actor",
      PlaceBuff},
     {"go", "X Y", "puts the player there",
@@ -220,7 +249,10 @@ double Obey(const std::string& words) try {
 }
 
 engine::Task<> ObeyOneAfterTheOther(std::istringstream orders) {
-    for (std::string words; Range::Room() && std::getline(orders, words, ';');)
+    const auto isInARoom = [] {
+        return Player::Current() && Player::Current()->RelativeDungRoom();
+    };
+    for (std::string words; isInARoom() && std::getline(orders, words, ';');)
         if (const double pause = Obey(words); pause > 0) co_await engine::Seconds(pause);
 }
 

@@ -14,6 +14,7 @@ namespace {
 TEST(RangeTest, LaunchPadLeadsThereAndTheWayHomeLeavesNothingBehind) {
     PlayedGame game;
     game.ArriveAtHome();
+    game.world.FindFirst<Range>()->ReplaceTheDungeon();
     const engine::Camera& camera = CameraManager::Instance()->MainCamera();
     const engine::Grading* lightAtHome = camera.Grading();
 

@@ -1,0 +1,31 @@
+#include "dungeon/under_rooms/quest_bell.h"
+
+#include "dungeon/under_rooms/under_room.h"
+#include "engine/animation/animator.h"
+#include "engine/fields.h"
+#include "game/audio/audio_manager.h"
+
+void QuestBell::Describe(engine::Fields<QuestBell>& fields) {
+    fields.Base<InteractiveObj>();
+    fields.Add<&QuestBell::m_sound>();
+}
+
+void QuestBell::InitTheNPC(DungeonRoom& home) {
+    AssignRelativeRoom(&home);
+    m_room = home.As<UnderRoom>();
+}
+
+void QuestBell::ActualInteractFunc() {
+    ToggleInteractPermit(false, Object());
+    ToggleOutLine(false);
+    Start(RingAndVanish());
+    m_room->SetIsCleared(false);
+    m_room->StartRoomQuest();
+}
+
+engine::Routine QuestBell::RingAndVanish() {
+    AudioManager::Instance()->PlaySEWithOverride(m_sound, Object().Position());
+    MainSpAnimator->Play("Rung");
+    co_await engine::Seconds(1.2);
+    HideNPC();
+}
