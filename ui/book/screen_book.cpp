@@ -8,6 +8,7 @@
 #include "engine/ui/look.h"
 #include "ui/book/controls_page.h"
 #include "ui/book/hud_page.h"
+#include "ui/book/map_page.h"
 #include "ui/book/texts_page.h"
 #include "ui/book/widgets_page.h"
 #include "ui/book/windows_page.h"
@@ -25,6 +26,8 @@ static constexpr BookPage k_pages[] = {
     {"Pause", BuildPausePage},
     {"Settings", BuildSettingsPage},
     {"Questions and toasts", BuildQuestionsPage},
+    {"Map", BuildMapPage},
+    {"Before a launch", BuildContinuePage},
     {"Agreement", BuildAgreementPage},
     {"A window that nobody has drawn", BuildPlainWindowPage},
     {"Effects over the whole screen", BuildScreenEffectsPage},
