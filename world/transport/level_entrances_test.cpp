@@ -5,6 +5,7 @@
 #include "game/range/run_shortcuts.h"
 #include "game/stage/born_place.h"
 #include "ui/controls/action_buttons.h"
+#include "ui/framework/window.h"
 #include "ui/manager/continue_menu.h"
 #include "ui/widgets/custom_button.h"
 #include "world/testing/sub_level_test.h"

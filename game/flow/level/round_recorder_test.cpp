@@ -59,7 +59,7 @@ TEST_F(RoundRecord, CountsOnceUntilItsFirstEnd) {
     EXPECT_EQ(record.CausedDamage(), 0);
     EXPECT_EQ(record.PickedEquipmentNum(), 1);
     EXPECT_EQ(record.FinalSectDataNum(), 44);
-    EXPECT_EQ(record.CurrentEquipmentIds().size(), 5u);
+    EXPECT_EQ(record.CurrentEquipmentIds().size(), 4u) << "it began without a core";
     EXPECT_FALSE(record.IsClearedGame());
 }
 
