@@ -6,6 +6,7 @@
 #include "ui/hud/register.h"
 #include "ui/manager/register.h"
 #include "ui/map/register.h"
+#include "ui/screens/register.h"
 #include "ui/text/custom_text.h"
 #include "ui/text/hyperlink_ui.h"
 #include "ui/text/image_text_box.h"
@@ -20,5 +21,6 @@ void RegisterUi() {
     RegisterWidgets();
     RegisterHud();
     RegisterMap();
+    RegisterScreens();
     RegisterBook();
 }

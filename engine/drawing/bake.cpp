@@ -46,8 +46,8 @@ Pixels ToPixels(const Layer& layer) {
 
 // Light falls from straight above: edges below an ink line or open air catch it, edges above one
 // lie in violet shade, and the whole grows darker towards its foot.
-void AddBevels(Layer& plates, float shading) {
-    static constexpr int k_lightReach = 3, k_shadeReach = 5; // pixels
+void AddBevels(Layer& plates, float shading, int density) {
+    const int lightReach = 3 * density, shadeReach = 5 * density; // pixels
     const int width = plates.width, height = plates.height;
 
     std::vector<float> edge(plates.pixels.size()); // 1 on ink lines and outside
@@ -75,8 +75,8 @@ void AddBevels(Layer& plates, float shading) {
             Pixel& p = plates.pixels[size_t(y * width + x)];
             const float plate = 1 - edge[size_t(y * width + x)];
             if (plate <= 0) continue;
-            const float light = strongest(x, y, -1, k_lightReach) * plate;
-            const float shade = strongest(x, y, +1, k_shadeReach) * plate * (1 - light);
+            const float light = strongest(x, y, -1, lightReach) * plate;
+            const float shade = strongest(x, y, +1, shadeReach) * plate * (1 - light);
             const auto lit = [&](float channel, float lightest, float darkest) {
                 channel *= form;
                 channel += (p.a * lightest - channel) * light * 0.38f;
@@ -134,11 +134,11 @@ void Blur(Layer& layer, int radius) {
 }
 
 // A halo is colour without alpha: it adds light to whatever is behind it.
-void AddGlow(Layer& plates, const Layer& glow) {
+void AddGlow(Layer& plates, const Layer& glow, int density) {
     static constexpr float k_haloStrength = 0.5f;
     Layer halo = glow;
-    Blur(halo, 4);
-    Blur(halo, 4);
+    Blur(halo, 4 * density);
+    Blur(halo, 4 * density);
     for (size_t i = 0; i < plates.pixels.size(); i++) {
         Pixel& p = plates.pixels[i];
         const Pixel& lamp = glow.pixels[i];
@@ -173,10 +173,11 @@ Pixels DrawSvg(const std::string& svg, int width, int height, const Finish& fini
     std::string solid = svg;
     const std::string lights = TakeGlow(solid);
     Layer plates = ToLayer(RasterizeSvg(solid, width, height), finish.Margin());
-    AddBevels(plates, finish.shading);
-    if (finish.outline > 0) AddOutline(plates, finish.outline);
+    AddBevels(plates, finish.shading, finish.density);
+    if (finish.outline > 0) AddOutline(plates, finish.outline * float(finish.density));
     if (!lights.empty())
-        AddGlow(plates, ToLayer(RasterizeSvg(lights, width, height), finish.Margin()));
+        AddGlow(plates, ToLayer(RasterizeSvg(lights, width, height), finish.Margin()),
+                finish.density);
     return ToPixels(plates);
 }
 

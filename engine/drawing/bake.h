@@ -10,10 +10,11 @@ struct Finish {
     bool isBaked = true;   // false: stays as it was drawn
     float outline = 3;     // width of the ink in pixels
     float shading = 0.22f; // how much the foot of a thing is darker than its top
+    int density = 1;       // pixels made for each one of the drawing
 
     // Room around a baked drawing for ink and glow.
     static constexpr int k_margin = 10;
-    int Margin() const { return isBaked ? k_margin : 0; }
+    int Margin() const { return isBaked ? k_margin * density : 0; }
 };
 
 // Grows with every change to the results, so that kept ones are made anew.

@@ -141,29 +141,31 @@ void Picture::BakeAll(std::span<Picture* const> pictures) {
         });
 }
 
-const AtlasImage& Picture::Image(const Palette* palette) const {
+const AtlasImage& Picture::InAtlas(const Palette* palette, int density) const {
     auto& atlas = World::Current().Get<Atlas>();
     if (std::exchange(m_atlas, atlas.Number()) != atlas.Number()) m_images.clear();
-    const auto [entry, isNew] = m_images.try_emplace(palette);
+    const auto [entry, isNew] = m_images.try_emplace({palette, density});
     if (isNew) {
-        const Pixels pixels = MakePixels(palette);
+        const Pixels pixels = MakePixels(palette, density);
         entry->second = atlas.Add(pixels.width, pixels.height, pixels.data);
     }
     return entry->second;
 }
 
-Pixels Picture::MakePixels(const Palette* palette) const {
+Pixels Picture::MakePixels(const Palette* palette, int density) const {
     try {
         if (m_svg.empty()) return ReadPng(m_png);
         const std::string svg = palette ? palette->Recolored(m_svg) : m_svg;
         const Vec2 size = m_frame.Size();
-        const int width = CeilToInt(size.x), height = CeilToInt(size.y);
-        const int margins = 2 * m_finish.Margin();
-        const std::string name =
-            fmt::format("pictures/{}.{}", Key(), palette ? palette->Key() : "pixels");
+        const int width = CeilToInt(size.x) * density, height = CeilToInt(size.y) * density;
+        Finish finish = m_finish;
+        finish.density = density;
+        const int margins = 2 * finish.Margin();
+        const std::string name = fmt::format("pictures/{}{}.{}", Key(), density > 1 ? ".close" : "",
+                                             palette ? palette->Key() : "pixels");
         const std::string recipe = fmt::format("{} {} {} {} {} {}", k_bakeVersion, width, height,
                                                margins, m_finish.outline, m_finish.shading);
-        const auto draw = [&] { return DrawSvg(svg, width, height, m_finish).data; };
+        const auto draw = [&] { return DrawSvg(svg, width, height, finish).data; };
         return {width + margins, height + margins,
                 Cached<uint32_t>(name, HashOf(svg, HashOf(recipe)), draw)};
     } catch (const std::exception& problem) {

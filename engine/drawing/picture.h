@@ -53,10 +53,13 @@ public:
     const engine::Borders& Borders() const { return m_borders; }
 
     // In the atlas of the current world.
-    const AtlasImage& Image(const Palette* palette = nullptr) const;
+    const AtlasImage& Image(const Palette* palette = nullptr) const { return InAtlas(palette, 1); }
+    // The same with twice the pixels each way, for where it is shown large.
+    const AtlasImage& CloseUp() const { return InAtlas(nullptr, 2); }
 
 private:
-    Pixels MakePixels(const Palette* palette) const;
+    const AtlasImage& InAtlas(const Palette* palette, int density) const;
+    Pixels MakePixels(const Palette* palette, int density = 1) const;
 
     std::string m_svg; // empty when it comes from a PNG
     std::filesystem::path m_png;
@@ -66,7 +69,7 @@ private:
     engine::Borders m_borders;
 
     mutable int m_atlas = 0; // number of the one that has these
-    mutable std::map<const Palette*, AtlasImage> m_images;
+    mutable std::map<std::pair<const Palette*, int>, AtlasImage> m_images;
 };
 
 } // namespace engine

@@ -61,10 +61,20 @@ void Image::Draw(Painter& painter) const {
             painter.AddRect(image, area, {.color = Color()});
         return;
     }
+    if (m_shape == ImageShape::Fitted || m_shape == ImageShape::CloseUp)
+        return DrawFitted(painter, *picture, area);
     static constexpr PictureShape k_shapes[] = {PictureShape::Stretched, PictureShape::Framed,
                                                 PictureShape::Tiled};
     for (const PicturePiece& piece : PiecesOf(*picture, nullptr, k_shapes[int(m_shape)], area, 1))
         painter.AddRect(piece.image, piece.place, {.color = Color()});
+}
+
+void Image::DrawFitted(Painter& painter, const engine::Picture& picture, const Rect& area) const {
+    const Vec2 own = picture.Frame().Size();
+    const float scale = std::min(area.Size().x / own.x, area.Size().y / own.y);
+    const Vec2 half = picture.ImageFrame().Size() * (scale / 2);
+    painter.AddRect(m_shape == ImageShape::CloseUp ? picture.CloseUp() : picture.Image(),
+                    {area.Center() - half, area.Center() + half}, {.color = Color()});
 }
 
 // The part of the image that is left when it is cut along a line, or along the hand of a clock.

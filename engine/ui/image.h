@@ -9,7 +9,9 @@ enum class ImageShape {
     Simple, // stretched to the rectangle
     Sliced, // stretched, but for its borders
     Tiled,  // repeated in its own size
-    Filled  // the part of it that the fill amount tells
+    Filled, // the part of it that the fill amount tells
+    Fitted, // as large as fits in its own proportions, in the middle
+    CloseUp // fitted, and sharp up to twice its size
 };
 
 enum class FillFrom { Left, Right, Bottom, Top, Round }; // Round: clockwise, from above
@@ -35,6 +37,7 @@ public:
     void Draw(Painter& painter) const override;
 
 private:
+    void DrawFitted(Painter& painter, const engine::Picture& picture, const Rect& area) const;
     void DrawFilled(Painter& painter, const AtlasImage& image, const Rect& area) const;
 
     const engine::Picture* Shown() const;

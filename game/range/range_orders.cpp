@@ -19,6 +19,9 @@
 #include "game/range/range_room.h"
 #include "game/range/room_visits.h"
 #include "game/range/run_shortcuts.h"
+#include "ui/screens/acquired_ability_windows.h"
+#include "ui/screens/dropped_equipment_window.h"
+#include "ui/screens/reward_window.h"
 
 #include <sstream>
 
@@ -82,6 +85,15 @@ void GiveThing(Player& player, uint32_t id) {
 void Give(Order& order) {
     do GiveThing(order.player, order.Next<uint32_t>());
     while (order.HasMore());
+}
+
+void OpenWindow(Order& order) {
+    using Kelvane::Window;
+    const auto what = order.Next<std::string>();
+    if (what == "offer") return Window::Get<AcquiredAbilityChoiceWindow>().Enter();
+    if (what == "reward") return Window::Get<RewardWindow>().Enter();
+    Window::Get<PickDroppedEquipmentWindow>().UpdateViewData(uint32_t(std::stoul(what)));
+    Window::Get<PickDroppedEquipmentWindow>().Enter();
 }
 
 void Take(Order& order) {
@@ -182,6 +194,16 @@ struct KnownOrder {
 };
 
 constexpr KnownOrder k_orders[] = {
+    {"stock", "ID...", "puts pieces into the inventory",
+     [](Order& order) {
+         while (order.HasMore()) order.player.PickEquipment(order.Next<uint32_t>());
+     }},
+    {"money", "AMOUNT", "gives secret data",
+     [](Order& order) {
+         CurrencyManager::AddCurrency(ZoDirovu::CurrencyType::SecrectData, order.Next<int>());
+     }},
+    {"open", "offer|reward|ID", "opens a window: abilities to choose, the run's end, a find",
+     OpenWindow},
     {"give", "ID...", "installs weapons, armors, engines, cores and abilities", Give},
     {"take", "ID", "takes one off again", Take},
     {"passive", "KEY", "installs the template of a passive ability", InstallPassive},

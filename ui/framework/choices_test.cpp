@@ -2,7 +2,8 @@
 #include "engine/pool.h"
 #include "engine/ui/headless_interface.h"
 #include "ui/framework/choice_buttons.h"
-#include "ui/framework/seller_window.h"
+#include "ui/screens/seller_window.h"
+#include "ui/screens/trade_button.h"
 
 #include <gmock/gmock.h>
 
@@ -88,7 +89,7 @@ TEST_F(Choices, AShopTellsItsPanelsWhatIsChosen) {
     SceneObject& panels = SceneObject::Create("RefreshWhenOnClickedItemPanels", &object);
     auto& details = SceneObject::Create("Details", &panels).Add<Details>();
     auto& rifle = SceneObject::Create("Rifle", &object).Add<ArmsButton>();
-    auto& buy = SceneObject::Create("TradeBtn", &object).Add<engine::Button>();
+    auto& buy = SceneObject::Create("TradeBtn", &object).Add<TradeButton>();
     object.SetActive(true);
     scene.Frames(2);
     shop.Enter();

@@ -64,7 +64,9 @@ public:
 
     // Place holders included.
     size_t Count() const { return m_elements.size(); }
-    bool Contains(const Element& element) const { return std::ranges::count(m_elements, &element); }
+    bool Contains(const Element& element) const {
+        return std::ranges::count(m_elements, &element, &engine::Ref<Element>::Get);
+    }
     Element& operator[](size_t position) const { return *m_elements.at(position); }
     auto begin() const { return m_elements.begin(); }
     auto end() const { return m_elements.end(); }

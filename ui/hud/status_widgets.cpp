@@ -12,6 +12,7 @@
 #include "ui/framework/gauge.h"
 #include "ui/framework/window.h"
 #include "ui/manager/ui_manager.h"
+#include "ui/screens/modifier_window.h"
 
 #include <fmt/format.h>
 
@@ -60,7 +61,7 @@ void AvatarWidget::OpenModifier() {
         !room->IsCleared())
         UIManager::Instance()->ShowToast("附近还有敌人");
     else if (player->IsFreeToAct())
-        LevelModifier::Current().Enter();
+        Kelvane::Window::Get<ModifierWindow>().Enter();
 }
 
 // ---- Shield and structure

@@ -50,8 +50,9 @@ void UIManager::OnFirstFrame() {
     m_canvas->SetCamera(UICamera());
     ShowControlsOfBornPlace();
     Window::onEnteredAnyParentWindow.Connect(this, &UIManager::HideControlsBehind);
-    MainLevelScene::OnEnteredBornPlace.Connect(this, ShowControlsOfBornPlace);
-    MainLevelScene::OnEnterDungeon.Connect(this, ShowControlsOfDungeon);
+    Window::OnLeaveAnyParentWindow.Connect(this, [this](Window&) { ShowHiddenControls(); });
+    MainLevelScene::OnEnteredBornPlace.Connect(this, &UIManager::ShowControlsOfBornPlace);
+    MainLevelScene::OnEnterDungeon.Connect(this, &UIManager::ShowControlsOfDungeon);
 }
 
 engine::Camera* UIManager::UICamera() const { return &CameraManager::Instance()->UI2dCamera(); }
@@ -107,12 +108,14 @@ template <class Controls> static void ToggleAll(const Controls& controls, bool i
 }
 
 void UIManager::ShowControlsOfBornPlace() {
+    m_hiddenControls.clear();
     ToggleAll(VirtualButton::All(), false);
     ToggleAll(Joystick::All(), false);
     Joystick::Get<MovementJoystick>().ToggleVisible(true);
 }
 
 void UIManager::ShowControlsOfDungeon() {
+    m_hiddenControls.clear();
     ToggleAll(VirtualButton::All(), true);
     ToggleAll(Joystick::All(), true);
     VirtualButton::Get<InteractiveButton>().ToggleVisible(false);
@@ -124,18 +127,18 @@ void UIManager::HideControlsBehind(Window& window) {
     for (Joystick* stick : Joystick::All()) stick->Reset();
     if (window.IsFullScreen()) return;
 
-    std::vector<engine::Ref<Kelvane::IToggleVisible>> hidden;
-    const auto hide = [&](const auto& controls) {
+    const auto hide = [this](const auto& controls) {
         for (auto* control : controls)
-            if (control->ActiveAndEnabled()) hidden.push_back(control);
+            if (control->ActiveAndEnabled()) m_hiddenControls.push_back(control);
     };
     hide(VirtualButton::All());
     hide(Joystick::All());
-    for (const auto& control : hidden) control->ToggleVisible(false);
-    Window::OnLeaveAnyParentWindow.ConnectOnce(this, [hidden](Window&) {
-        for (const auto& control : hidden)
-            if (control) control->ToggleVisible(true);
-    });
+    for (const auto& control : m_hiddenControls) control->ToggleVisible(false);
+}
+
+void UIManager::ShowHiddenControls() {
+    for (const auto& control : std::exchange(m_hiddenControls, {}))
+        if (control) control->ToggleVisible(true);
 }
 
 // ---- Effects

@@ -81,9 +81,10 @@ private:
     engine::Task<> LoadTables();
     std::string PopupText(const std::string& entryName) const;
 
-    static void ShowControlsOfBornPlace();
-    static void ShowControlsOfDungeon();
+    void ShowControlsOfBornPlace();
+    void ShowControlsOfDungeon();
     void HideControlsBehind(Kelvane::Window& window);
+    void ShowHiddenControls();
 
     engine::Routine PlayDamageEffect(Effect effect);
 
@@ -102,5 +103,7 @@ private:
     Kelvane::Data::StringTableLoader m_popupUIVocabularyTableLoader;
     bool m_areTablesLoaded = false;
     engine::Signal<> m_onTablesLoaded;
+    // By the open window. It may be closed in another place, which has other controls.
+    std::vector<engine::Ref<Kelvane::IToggleVisible>> m_hiddenControls;
     engine::RoutineHandle m_onlineDmgTimer;
 };

@@ -3,6 +3,7 @@
 #include "ui/framework/window.h"
 #include "ui/screens/gear_data_view.h"
 
+class EquipmentDataThumbnail;
 class EquipmentDetailPanel;
 namespace engine {
 class Label;
@@ -16,6 +17,7 @@ class PickDroppedEquipmentWindow final : public GearDataView<Kelvane::Window> {
 public:
     static void Describe(engine::Fields<PickDroppedEquipmentWindow>& fields);
 
+    bool ValidateData(const std::optional<uint32_t>&) const override { return true; }
     void RefreshView() override;
     void OnCreate() override;
 
@@ -27,6 +29,7 @@ private:
     void Recycle();
 
     engine::Ref<engine::Button> m_confirmBtn, m_rejectBtn;
+    engine::Ref<EquipmentDataThumbnail> m_showcase;
     engine::Ref<EquipmentDetailPanel> m_equipmentDetailPanel;
     engine::Ref<engine::Label> m_recyclePriceText;
 };

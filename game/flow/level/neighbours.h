@@ -38,9 +38,3 @@ class LevelDialog : public Neighbour<LevelDialog> {
 public:
     virtual bool IsInDialog() const { return false; }
 };
-
-// The window in which the player works on the mecha.
-class LevelModifier : public Neighbour<LevelModifier> {
-public:
-    virtual void Enter() {}
-};

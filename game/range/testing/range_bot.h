@@ -228,6 +228,7 @@ private:
         ASSERT_FALSE(Range::Room()) << Situation();
         Wait(4);
         Touch("ConfirmBtn"); // what the day gives
+        Touch("CollectBtn"); // and what the run has earned
         Wait(0.5);
 
         SCOPED_TRACE(Situation());

@@ -1,7 +1,7 @@
-#include "ui/framework/seller_window.h"
+#include "ui/screens/seller_window.h"
 
 #include "engine/fields.h"
-#include "engine/ui/button.h"
+#include "ui/screens/trade_button.h"
 
 void SellerWindow::Describe(engine::Fields<SellerWindow>& fields) {
     fields.Base<Window>();

@@ -4,6 +4,8 @@
 
 #include <span>
 
+class TradeButton;
+
 // A shop: things to choose from, panels that describe the chosen one, and a button to buy it.
 class SellerWindow : public Kelvane::Window {
 public:
@@ -21,7 +23,7 @@ protected:
     virtual void PickItemsForSale() = 0;
     virtual void HandleOnClickedBuyBtn() = 0;
 
-    engine::Ref<engine::Button> m_tradeBtn;
+    engine::Ref<TradeButton> m_tradeBtn;
 
 private:
     std::vector<engine::Ref<Kelvane::Panel>> m_refreshWhenOnClickedItemPanels;

@@ -1,0 +1,72 @@
+#include "ui/screens/preserve_ability_window.h"
+
+#include "data/tables/ability_data.h"
+#include "engine/fields.h"
+#include "ui/hud/info_widgets.h"
+#include "ui/manager/ui_manager.h"
+#include "ui/screens/trade_button.h"
+
+void PreserverAbilityButton::Describe(engine::Fields<PreserverAbilityButton>& fields) {
+    using B = PreserverAbilityButton;
+    fields.Base<CustomButton>();
+    fields.Add<&B::m_iconImg, &B::m_name, &B::m_pickedImg>();
+}
+
+void PreserverAbilityButton::RefreshView() {
+    SetIsPicked(false);
+    if (!Id()) return;
+    m_name->SetText(Words().name);
+    m_iconImg->SetPicture(Fixed().icon.Get());
+}
+
+void PreserverAbilityButton::OnPointerClick(engine::Pointer& pointer) {
+    CustomButton::OnPointerClick(pointer);
+    SetIsPicked(!IsPicked());
+}
+
+void PickPreserveAbilityWindow::Describe(engine::Fields<PickPreserveAbilityWindow>& fields) {
+    using W = PickPreserveAbilityWindow;
+    fields.Base<Window>();
+    fields.Add<&W::m_hint, &W::m_ablityDesc, &W::m_abilityNodePrefab, &W::m_abilityNodeRoot,
+               &W::m_confirmBtn>();
+}
+
+void PickPreserveAbilityWindow::OnCreate() {
+    Window::OnCreate();
+    m_confirmBtn->OnClicked.Connect(this, &PickPreserveAbilityWindow::Confirm);
+    m_currentBtns.emplace(*m_abilityNodeRoot, *m_abilityNodePrefab, true, 0,
+                          OnEachClick<PreserverAbilityButton>([this](auto& button) {
+                              const auto& words =
+                                  ZoDirovu::Data::AbilityData::Instance().Localized();
+                              m_ablityDesc->SetText(words.At(*button.Id())->GetDescriptionWithCd());
+                          }));
+}
+
+Kelvane::Widget::Usage PickPreserveAbilityWindow::m_widgetConfig() const {
+    return Kelvane::WidgetUsageConfig::Of<DizedevEmblemInfoWidget>();
+}
+
+void PickPreserveAbilityWindow::RefreshView() {
+    const IPreserveAbilityOffer& offer = *ViewData();
+    const std::string hint = offer.Hint();
+    const std::vector<uint32_t> ids = offer.PreserveAbilityIds();
+    m_hint->SetText(hint.substr(0, hint.find('|')));
+    m_ablityDesc->SetText("");
+    m_confirmBtn->UpdateViewData(offer.RunCost());
+    m_currentBtns->UpdateViewData({ids.begin(), ids.end()});
+}
+
+void PickPreserveAbilityWindow::Confirm() {
+    std::vector<uint32_t> picked;
+    for (const auto& view : *m_currentBtns)
+        if (const auto& button = static_cast<PreserverAbilityButton&>(*view); button.IsPicked())
+            picked.push_back(*button.Id());
+    if (picked.empty()) return;
+
+    IPreserveAbilityOffer& offer = *ViewData();
+    if (!CurrencyManager::CheckHasEnoughCurrency(offer.RunCost(), true))
+        return UIManager::Instance()->ShowToast("货币不足");
+    CurrencyManager::AddCurrency(offer.RunCost());
+    offer.SetPreserveAbilityIds(picked);
+    Leave();
+}
