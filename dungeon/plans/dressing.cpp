@@ -36,6 +36,7 @@ public:
         LayOutside();
         LayFloor();
         for (const Json& kind : m_look.at("scatter")) Scatter(kind);
+        ShadeTheEdges();
         RaiseFaces();
         LayRims();
         SetPosts();
@@ -259,10 +260,10 @@ private:
         return Tiled("south", leftEnd, {length, k_rim}, Rim, {1, 0});
     }
 
-    // The outer side of a lower wall. Where the room goes on below, the room hides it.
+    // The outer side of a lower wall, corners included. Where the room goes on below, the room hides it.
     Json Skirt(Vec2 leftEnd, float length) const {
         static constexpr float k_height = 1.5f;
-        return Tiled("skirt", leftEnd - Vec2{0, k_rim}, {length, k_height}, WallTop, {1, 0});
+        return Tiled("skirt", leftEnd - Vec2{k_rim, k_rim}, {length + 2 * k_rim, k_height}, WallTop, {1, 0});
     }
 
     void LayRims() {
@@ -275,12 +276,36 @@ private:
             if (!IsEnclosed(m_plan.CellAt(run.middle)))
                 Add("Skirt", Skirt(run.UpperLeft(), run.size.x));
         }
+        // An inner wall that grows out of the upper one continues its top.
+        const auto isRoot = [&](Cell cell) { return cell.row < 0 && IsEnclosed(cell); };
+        for (const Area& run : m_plan.Merged(isRoot, 1))
+            Add("Rim", LowerRim(run.UpperLeft() + Vec2{0, k_rim}, run.size.x));
+    }
+
+    // The floor darkens towards the side and lower walls, but not before their mouths.
+    void ShadeTheEdges() {
+        struct Edge {
+            int right, down; // to the wall
+            float angle;
+        };
+        for (const Edge edge : {Edge{-1, 0, 90}, {1, 0, -90}, {0, 1, 180}}) {
+            const Vec2 outward{float(edge.right), float(-edge.down)}, along{outward.y, -outward.x};
+            const auto isBeforeIt = [&](Cell cell) {
+                return IsFloor(cell) && m_plan.IsWall({cell.column + edge.right, cell.row + edge.down});
+            };
+            for (const Area& run : m_plan.Merged(isBeforeIt)) {
+                const float length = std::max(run.size.x, run.size.y);
+                Json shade = Placed("Regions/Shared/RimShade", run.middle + (outward - along * length) / 2);
+                shade.update({{"angle", edge.angle}, {"scale", {length, 1}}});
+                Add("Shade", shade);
+            }
+        }
     }
 
     // Wherever two walls meet.
     void SetPosts() {
         static constexpr float k_inset = 0.5f - k_rim / 2;
-        static constexpr float k_aboveTheFace = 0.25f;
+        static constexpr float k_aboveTheFace = 0.08f;
 
         for (int row = -k_around; row < m_plan.Rows(); row++)
             for (int column = 0; column < m_plan.Columns(); column++)
@@ -307,7 +332,7 @@ private:
             Add("Shade", ShadeBelow(leftEnd, k_width));
         } else if (mouth.outward.y < 0) {
             shut["Rim"] = LowerRim(leftEnd, k_width);
-            shut["Skirt"] = Skirt(leftEnd, k_width);
+            shut["Skirt"] = Skirt(leftEnd + Vec2{k_rim, 0}, k_width - 2 * k_rim);
         } else {
             shut["Rim"] = SideRim(mouth.place + Vec2{0, k_width / 2}, k_width, mouth.outward.x);
         }

@@ -5,7 +5,7 @@
 
 void Landmark::OnCreate() {
     if (!m_baseSprite) return;
-    for (auto* sprite : m_baseSprite->Object().FindAll<engine::SpriteRenderer>())
+    for (auto* sprite : m_baseSprite->Object().FindAllBelow<engine::SpriteRenderer>())
         if (sprite != m_baseSprite.Get()) m_parts.emplace_back(sprite);
 }
 

@@ -8,10 +8,10 @@ from scenery import *
 from svg import INK, at, circle, ellipse, inked, line, polygon
 
 cyber = Region("Cyber")
-DESK, DESK_LIGHT, DESK_DARK, GRID = "#35305c", "#3c3767", "#2e2a52", "#413c70"
-CHROME, CHROME_LIGHT, CHROME_DARK = "#8a84b8", "#b4aed8", "#5c5690"
-TITLE, TITLE_IDLE, PAPER, SCREEN = "#b0508f", "#5548a8", "#c8c4e0", "#262250"
-FOLDER, FOLDER_LIGHT, FOLDER_DARK = "#b8986c", "#d4b888", "#8a6e5c"
+DESK, DESK_LIGHT, GRID = "#333156", "#3c3966", "#413c70"
+CHROME, CHROME_LIGHT, CHROME_DARK = "#7c77a6", "#9c97c0", "#545084"
+TITLE, TITLE_IDLE, PAPER, SCREEN = "#a04c86", "#5048a0", "#b0acc8", "#262250"
+FOLDER, FOLDER_LIGHT, FOLDER_DARK = "#9c8460", "#b8a474", "#786250"
 PINK, PINK_CORE, SKY, GRASS, OCHRE, VOID = "#ff7ac8", "#ffe0f4", "#6a8cd8", "#6aa068", "#d0ac54", "#0d0b20"
 
 
@@ -103,18 +103,18 @@ def outside():
         return shapes + "".join(box(wide - 20 + rng.randrange(-2, 4) * 20, high - 20 + rng.randrange(-2, 4) * 20, 16, 16, rng.choice(("#282254", VOID))) for _ in range(9))
     stack = ghost(220, 140)
     cyber.save("back_windows", (0, 0, 1344, 960), moved(70, 80, ghost(300, 200)) + "".join(moved(760 + i * 26, 130 + i * 24, stack) for i in range(4)) + moved(420, 520, ghost(200, 260)) + moved(980, 660, ghost(260, 160)) + folder(170, 760, 1.6, "#282254", "#322a64"))
-    cyber.save("back_top", (0, 0, 96, 96), box(0, 0, 96, 96, "#4a447e") + box(0, 0, 48, 48, "#3c3767") + box(48, 48, 48, 48, "#3c3767"))
+    cyber.save("back_top", (0, 0, 96, 96), box(0, 0, 96, 96, "#262250") + box(0, 0, 48, 48, "#1c1840") + box(48, 48, 48, 48, "#1c1840"))
 
     # The wallpaper, as much as is left of it.
     picture = ""
     for column in range(48):
-        hill = 4.6 + 1.5 * math.sin(column * math.pi / 24) + 0.8 * math.sin(column * math.pi / 8)
+        hill = 2.6 + 1.5 * math.sin(column * math.pi / 24) + 0.8 * math.sin(column * math.pi / 8)
         for row in range(19):
-            if rng.random() < (row - 9) / 9 or rng.random() < 0.02:
+            if rng.random() < (row - 9) / 9 or rng.random() < 0.012:
                 continue
-            color = mix("#2c2868", "#4a3a8c", row / 6) if row < hill else mix("#e070a8", "#3a2c84", min(1, (row - 3) / 11))
+            color = mix("#1c1a4c", "#2c3a78", row / 4) if row < hill else mix("#b85c94", "#221c58", min(1, row / 13))
             picture += box(column * 32, -32 - row * 32, 32.5, 32.5, color)
-        picture += "".join(box(column * 32, row * 32, 32.5, 32.5, "#2c2868", faint(1 - row / 4)) for row in range(4) if rng.random() > row / 4)
+        picture += "".join(box(column * 32, row * 32, 32.5, 32.5, "#1c1a4c", faint(1 - row / 4)) for row in range(4) if rng.random() > row / 4)
     cyber.save("back_wallpaper", (0, -608, 1536, 736), picture)
     cyber.save("back_spinner", (-110, -110, 220, 220), "".join(turned(i * 36, 0, 0, bar(50, -11, 54, 22, mix("#6a4aa8", "#ffe0f4", i / 9), 8)) for i in range(10)))
 

@@ -60,9 +60,8 @@ def ground():
         (rng.uniform(0, 288), rng.uniform(0, 288), junk(rng, 0, 0, rng.uniform(40, 64), rng.choice(("#5c4256", "#6e4c56", "#54465e")))) for _ in range(44)], 60))
 
     way = "".join(polygon([(x, -42), (x + 22, -42), (x + 52, 0), (x + 22, 42), (x, 42), (x + 30, 0)], AMBER, faint(0.26)) for x in (-132, -84))
-    for step in range(9):
-        dark = min(1, step / 7.5) ** 0.8
-        way += box(step * 64, -144, 65, 288, mix(SAND, JUNK[0], dark), faint(min(1, (9 - step) / 3)))
+    bank = [(144 - y / 16 + 8 * math.sin(y / 30) * (y > 60), y) for y in range(0, 577, 24)]
+    way += turned(-90, 0, 0, gradient(((0, SAND, 1), (0.45, mix(SAND, JUNK[0], 0.7), 1), (1, JUNK[0], 0))) + polygon(bank + [(-x, y) for x, y in reversed(bank)], "url(#fade)"))
     for step in range(8):
         dark = min(1, (step + 0.5) / 7.5) ** 0.8
         way += turned(rng.uniform(-4, 4), 34 + step * 62, rng.uniform(-8, 8), bar(-20, -112, 44, 224, mix(TIMBER, NIGHT, dark)) + bar(-22, -114, 40, 224, mix("#9a6c48", JUNK[1], dark)))

@@ -13,7 +13,7 @@ LEAF, LEAF_LIGHT, LEAF_DARK = "#55904c", "#7fb45a", "#38684a"
 BARK, BARK_LIGHT, BARK_DARK, HEARTWOOD = "#7a5a44", "#96724e", "#57423c", "#c9a470"
 STONE, STONE_LIGHT, STONE_DARK = "#828c7c", "#a2aa92", "#5e6a62"
 BRICK, BRICK_DARK, CLAY, CLAY_DARK = "#96624c", "#7a5046", "#c07a50", "#96563e"
-FRAME, FRAME_DARK, PANE, ZINC, ZINC_DARK = "#a9c4ac", "#6f9488", "#a8f0d8", "#8fa4a4", "#607478"
+FRAME, FRAME_DARK, PANE, ZINC, ZINC_DARK = "#92b09c", "#62887c", "#a8f0d8", "#8fa4a4", "#607478"
 SOIL, NIGHT, LAMP, LAMP_CORE, BLOOM = "#4a3a38", "#0f1f22", "#ffd27a", "#fff6d8", "#d98a9c"
 
 
@@ -113,7 +113,7 @@ def ground():
     for step, x in enumerate(range(-100, 500, 84)):
         dark = max(0, x / 520) ** 0.8
         stone = blob(rng, 33, 52, x, 14 * (-1) ** step, 9, 0.1)
-        way += polygon([(px, py + 5) for px, py in stone], mix(LAWN_SEAM, NIGHT, dark)) + polygon(stone, mix("#76806a", "#1c3430", dark))
+        way += polygon([(px, py + 5) for px, py in stone], mix(LAWN_SEAM, NIGHT, dark)) + polygon(stone, mix("#66725c", "#1c3430", dark))
     forest.passage(way)
 
 
@@ -129,7 +129,7 @@ def outside():
     forest.save("back_top", (0, 0, 288, 288), box(0, 0, 288, 288, "#24483a") + wrapped(288, 288, [
         (column * 72 + row % 2 * 36 + rng.uniform(-10, 10), row * 48, bush(rng, 0, 6, 48, 36, "#1f3e36") + bush(rng, 0, 0, 46, 32, rng.choice(("#2f5a42", "#386648")))) for row in range(6) for column in range(4)], 60))
 
-    forest.save("back_mist", (0, -768, 32, 768), fade(0, -768, 32, 768, ((0, "#12302e", 1), (0.45, "#3a7a62", 1), (0.8, "#9cd496", 1), (1, "#d8f0a8", 1))))
+    forest.save("back_mist", (0, -768, 32, 768), fade(0, -768, 32, 768, ((0, "#0f2628", 1), (0.45, "#275a50", 1), (0.8, "#5c9c7c", 1), (1, "#a8cc90", 1))))
 
     def wood(name, color, count, thick, crown_height):
         trees = []
@@ -140,10 +140,10 @@ def outside():
             tree += curve(f"M{lean / 2:.0f},{-fork:.0f} q{side * 80},-30 {side * 110},-190", color, round(half * 0.7)) + bush(rng, side * 110, -fork - 190, 110, 56, color)
             trees.append(((i + rng.uniform(0.2, 0.8)) * 1152 / count, 0, tree + bush(rng, 0, -770, 190, crown_height, color) + bush(rng, 70, 0, 130, rng.uniform(60, 110), color)))
         forest.save(name, (0, -768, 1152, 868), wrapped(1152, 0, trees, 260) + box(0, -20, 1152, 120, color))
-    wood("back_wood_far", "#5a9c78", 8, 15, 250)
-    wood("back_wood_middle", "#33695a", 5, 25, 190)
-    wood("back_wood_near", "#1a3c3a", 3, 42, 120)
-    forest.save("back_ray", (-150, -384, 300, 384), fade(0, 0, 0, 0, ((0, "#ffffff", 0), (0.3, "#ffffff", 1), (1, "#ffffff", 0)))
+    wood("back_wood_far", "#3c7662", 8, 15, 250)
+    wood("back_wood_middle", "#26524a", 5, 25, 190)
+    wood("back_wood_near", "#163232", 3, 42, 120)
+    forest.save("back_ray", (-150, -384, 300, 384), gradient(((0, "#ffffff", 0), (0.3, "#ffffff", 1), (1, "#ffffff", 0)))
                 + "".join(plate(f"{x - 60},-384 {x - 60 + wide * 0.5},-384 {x + 50 + wide},0 {x + 50},0", "url(#fade)") for x, wide in ((-80, 40), (-20, 16), (20, 60))))
     forest.save("back_undergrowth", (0, -150, 576, 190), wrapped(576, 0, [(i * 96, 0, bush(rng, 0, -10, 84, rng.uniform(60, 120), "#17322e")) for i in range(6)], 100))
 
@@ -245,7 +245,7 @@ def doors():
     rng = Random(7)
     leaf_ = box(1, -210, 128, 130, PANE, BARE + faint(0.3)) + rod("M44,-210 V-70 M86,-210 V-70 M0,-150 H128", FRAME, 6) + bar(1, -78, 128, 82, FRAME_DARK) + bar(26, -60, 78, 44, FRAME)
     leaf_ += bar(0, -210, 14, 214, FRAME, 2) + path("M0,-146 Q52,-116 0,-66 z", LEAF_LIGHT) + groove("2,-96 16,-110")
-    pickets = rod("M2,22 H150 M2,44 H150", BARK_DARK, 6) + "".join(plate(f"{x},58 {x},14 {x + 11},3 {x + 22},14 {x + 22},58", "#d0c8a0") for x in range(3, 150, 29))
+    pickets = rod("M2,22 H150 M2,44 H150", BARK_DARK, 6) + "".join(plate(f"{x},58 {x},14 {x + 11},3 {x + 22},14 {x + 22},58", "#b8b08c") for x in range(3, 150, 29))
     forest.doors(leaf_, pickets)
     frame = path("M-166,0 V-236 Q0,-318 166,-236 V0 H120 V-170 Q120,-204 86,-204 H-86 Q-120,-204 -120,-170 V0 z", FRAME) + path("M-92,-218 Q0,-300 92,-218 z", "#5f9c84")
     frame += "".join(groove(f"0,-218 {x},{y}", 4) for x, y in ((-52, -246), (0, -258), (52, -246))) + paired(bar(116, -84, 54, 86, STONE) + bar(112, -92, 62, 16, STONE_LIGHT) + bar(125, -190, 36, 48, IRON) + plate("118,-188 143,-210 168,-188", FRAME_DARK))

@@ -8,9 +8,9 @@ from scenery import *
 from svg import INK, at, circle, ellipse, inked, line, polygon
 
 station = Region("Station")
-TILE, TILE_LIGHT, TILE_SEAM = "#4d5870", "#525d76", "#444e66"
+TILE, TILE_LIGHT, TILE_SEAM = "#485268", "#4d576e", "#40495f"
 CARPET, CARPET_LIGHT, CARPET_DARK = "#414870", "#48507a", "#383e62"
-PANEL, PANEL_LIGHT, PANEL_DARK = "#a4b2c6", "#c4cfdc", "#7888a4"
+PANEL, PANEL_LIGHT, PANEL_DARK = "#8c9ab2", "#a8b4c8", "#6a7896"
 BLUE, BLUE_LIGHT, BLUE_DARK, SIGN = "#4470ac", "#6090c8", "#34508a", "#d8b454"
 PLUM, PLANT, PLANT_DARK = "#8a5f86", "#5a9a7c", "#3f7468"
 NIGHT, COLD, WARM = "#111528", "#dceeff", "#ffd27a"
@@ -51,7 +51,7 @@ def ground():
     station.save("floor_tiles", (0, 0, 576, 576), tiles)
 
     for number, (wide, high) in enumerate(((672, 384), (480, 384))):
-        carpet = bar(-wide / 2, -high / 2, wide, high, "#5c6884", 40) + bar(8 - wide / 2, 8 - high / 2, wide - 16, high - 16, CARPET_DARK, 36) + bar(26 - wide / 2, 26 - high / 2, wide - 52, high - 52, CARPET, 26)
+        carpet = bar(-wide / 2, -high / 2, wide, high, "#545e7a", 40) + bar(8 - wide / 2, 8 - high / 2, wide - 16, high - 16, CARPET_DARK, 36) + bar(26 - wide / 2, 26 - high / 2, wide - 52, high - 52, CARPET, 26)
         for row in range(3):
             for column in range(wide // 96 - 1):
                 x, y = 96 + column * 96 - wide / 2, row * 96 - 96
@@ -61,14 +61,16 @@ def ground():
     rose = ellipse(0, 0, 230, 180, "#56627c") + ellipse(0, 0, 214, 166, "#48526c") + ellipse(0, 0, 150, 116, "none", stroked("#56627c", 6))
     rose += polygon([(x, y * 0.78) for x, y in (at(i * math.pi / 8, (204, 44, 120, 44)[i % 4]) for i in range(16))], "#5c6882") + ellipse(0, 0, 30, 23, "#6a6c74")
     station.save("decal_compass", (-232, -182, 464, 364), rose)
+    stop = lambda x: circle(x, 0, 20, "#6c6a62") + circle(x, 0, 10, TILE)
+    station.save("decal_guide", (-420, -22, 840, 44), box(-396, -6, 792, 12, "#6c6a62") + stop(-396) + stop(-130) + stop(130) + arrow(390, 0, 2.1, "#6c6a62"))
     station.save("decal_grille", (-84, -40, 168, 80), bar(-82, -38, 164, 76, "#5a6680", 8) + bar(-74, -30, 148, 60, "#3c455c", 5) + "".join(box(x, -30, 8, 60, "#525d76") for x in range(-62, 66, 19)))
     station.save("decal_arrows", (-130, -40, 260, 80), rocket(-90, 0, 2.2, "#606c86") + "".join(arrow(x, 0, 2.6, "#606c86") for x in (-10, 70)))
     station.save("decal_tickets", (-60, -36, 120, 72), "".join(turned(a, x, y, box(-17, -9, 34, 18, "#6e7890") + box(5, -9, 4, 18, TILE)) for a, x, y in ((20, -34, 6), (-30, 8, -14), (70, 36, 12))))
     station.save("decal_spill", (-70, -36, 140, 72), polygon(blob(rng, 40, 18, 14, 4), "#4a4654") + turned(70, -36, -2, plate("-9,14 -13,-14 13,-14 9,14", "#7c8498")))
     station.save("decal_scuffs", (-110, -50, 220, 100), curve("M-100,20 Q-10,-50 96,-6", TILE_SEAM, 5) + curve("M-92,40 Q0,-28 100,16", TILE_SEAM, 5))
-    station.save("decal_window_light", (-130, 0, 380, 340), fade(0, 0, 0, 0, ((0, "#ffffff", 1), (1, "#ffffff", 0)))
+    station.save("decal_window_light", (-130, 0, 380, 340), gradient(((0, "#ffffff", 1), (1, "#ffffff", 0)))
                  + plate("-116,16 -6,16 100,340 -20,340", "url(#fade)") + plate("8,16 118,16 240,340 116,340", "url(#fade)"))
-    station.save("decal_light_bar", (-96, -96, 192, 192), fade(0, 0, 0, 0, ((0, "#ffffff", 0), (0.2, "#ffffff", 1), (0.7, "#ffffff", 0.7), (1, "#ffffff", 0)))
+    station.save("decal_light_bar", (-96, -96, 192, 192), gradient(((0, "#ffffff", 0), (0.2, "#ffffff", 1), (0.7, "#ffffff", 0.7), (1, "#ffffff", 0)))
                  + "".join(plate(f"{x},-96 {x + 26},-96 {x + 86},96 {x + 60},96", "url(#fade)") for x in (-90, -56, -22)))
 
     way = box(-34, -138, 22, 276, SIGN, faint(0.3)) + arrow(-90, 0, 3.4, "#6c7890")
@@ -102,7 +104,7 @@ def outside():
     station.save("back_hull", (0, 0, 960, 768), hull)
     station.save("back_top", (0, 0, 192, 192), box(0, 0, 192, 192, "#2c3652") + "".join(bar(x + 3, y + 3, 90, 90, "#39445f", 8) + "".join(box(x + 20, y + 24 + k * 18, 56, 8, "#2c3652") for k in range(3 * (x == y))) for x in (0, 96) for y in (0, 96)))
     station.save("back_space", (0, -768, 32, 768), fade(0, -768, 32, 768, ((0, "#0a0c20", 1), (0.55, "#1c1c4c", 1), (1, "#3c3478", 1))))
-    steel, lit = "#232a4c", "#424c80"
+    steel, lit = "#141830", "#424c80"
     truss = box(0, -34, 1152, 134, "#1a2038") + box(0, -34, 1152, 6, lit)
     truss += line([(130, -30), (130, -400)], steel, 14) + "".join(box(x, y, 84, 40, "#2a4280") + box(x, y, 84, 5, "#5a78b8") for x in (36, 140) for y in (-400, -352, -304))
     truss += bar(560, -330, 56, 300, steel) + bar(510, -392, 156, 72, steel, 22) + box(532, -392, 112, 6, lit) + "".join(box(528 + i * 25, -366, 18, 18, "#c8a860" if i != 3 else lit) for i in range(5)) + line([(588, -392), (588, -460)], steel, 6)

@@ -67,11 +67,14 @@ def mix(color, other, share):
     return "#" + "".join(f"{round(a + (b - a) * share):02x}" for a, b in parts)
 
 
-def fade(x, y, width, height, stops, name="fade"):
-    """From top to bottom. A stop is its place from 0 to 1, a colour and an opacity."""
+def gradient(stops, name="fade"):
+    """The fill url(#name), from top to bottom. A stop is its place from 0 to 1, a colour and an opacity."""
     marks = "".join(f'<stop offset="{at}" stop-color="{color}" stop-opacity="{alpha}"/>' for at, color, alpha in stops)
-    return (f'<defs><linearGradient id="{name}" x1="0%" y1="0%" x2="0%" y2="100%">{marks}</linearGradient></defs>\n'
-            + box(x, y, width, height, f"url(#{name})", BARE))
+    return f'<defs><linearGradient id="{name}" x1="0%" y1="0%" x2="0%" y2="100%">{marks}</linearGradient></defs>\n'
+
+
+def fade(x, y, width, height, stops, name="fade"):
+    return gradient(stops, name) + box(x, y, width, height, f"url(#{name})", BARE)
 
 
 def wrapped(width, height, things, reach):
