@@ -16,9 +16,11 @@ namespace {
 class Deck {
 public:
     Deck(const Json& cards, engine::Rng& chance) : m_cards(cards.begin(), cards.end()) {
+        if (m_cards.empty()) throw std::runtime_error("a list of the region's look is empty");
         chance.Shuffle(m_cards);
     }
-    const Json& Deal() { return m_cards.at(m_dealt++ % std::max<size_t>(m_cards.size(), 1)); }
+    size_t Count() const { return m_cards.size(); }
+    const Json& Deal() { return m_cards[m_dealt++ % Count()]; }
 
 private:
     std::vector<Json> m_cards;
@@ -29,8 +31,7 @@ class Dresser {
 public:
     Dresser(const RoomPlan& plan, const Json& look, const std::string& key)
         : m_plan(plan), m_look(look), m_chance(SeedOf(key)),
-          m_outerBays(Joined(look.at("bays"), look.at("windows")), m_chance),
-          m_innerBays(look.at("bays"), m_chance) {}
+          m_bays(look.at("bays"), m_chance), m_outerBays(look.at("outerBays"), m_chance) {}
 
     Json Dress() {
         LayOutside();
@@ -63,11 +64,6 @@ private:
         uint64_t seed = 0;
         for (const char letter : key) seed = seed * 131 + uint8_t(letter);
         return seed;
-    }
-
-    static Json Joined(Json list, const Json& more) {
-        list.insert(list.end(), more.begin(), more.end());
-        return list;
     }
 
     static Json Placed(const Json& parent, Vec2 place) {
@@ -138,6 +134,32 @@ private:
             Add("Floor", Tiled("floor", area.UpperLeft(), area.size, Floor, {1, 1}));
     }
 
+    // The floor darkens towards the walls.
+    void ShadeTheEdges() {
+        static constexpr float k_depth = 1.5f, k_softEnds = 1;
+        struct Edge {
+            int right, down; // to the wall
+            float angle;
+            const char* shade;
+        };
+        static constexpr Edge k_edges[] = {{0, -1, 0, "Regions/Shared/FaceShade"},
+                                           {-1, 0, 90, "Regions/Shared/RimShade"},
+                                           {1, 0, -90, "Regions/Shared/RimShade"},
+                                           {0, 1, 180, "Regions/Shared/RimShade"}};
+
+        for (const Edge& edge : k_edges) {
+            const auto isAtIt = [&](Cell cell) {
+                return m_plan.IsInside(cell) && !m_plan.IsInside({cell.column + edge.right, cell.row + edge.down});
+            };
+            for (const Area& run : m_plan.Merged(isAtIt)) {
+                Json shade = Placed(edge.shade, run.middle + Vec2{float(edge.right), float(-edge.down)} / 2);
+                shade["angle"] = edge.angle;
+                shade["components"]["SpriteRenderer"]["m_size"] = {std::max(run.size.x, run.size.y) + k_softEnds, k_depth};
+                Add("Shade", shade);
+            }
+        }
+    }
+
     static bool AllOf(Cell first, int columns, int rows, const auto& holds) {
         for (int row = first.row; row < first.row + rows; row++)
             for (int column = first.column; column < first.column + columns; column++)
@@ -206,18 +228,12 @@ private:
         return Tiled("face", leftFoot, {length, k_facePicture}, Face, {1, 0});
     }
 
-    static Json ShadeBelow(Vec2 leftFoot, float length) {
-        Json shade = Placed("Regions/Shared/WallShade", leftFoot);
-        shade["scale"] = {length, 1};
-        return shade;
-    }
-
     void RaiseFaces() {
         for (const Area& run : m_plan.Merged([&](Cell cell) { return m_plan.IsFace(cell); }))
             RaiseFace(run.middle - run.size / 2, run.size.x);
     }
 
-    // As many bays as fit, with piers between them. Only the outermost wall has a view.
+    // As many bays as fit, with piers between them.
     void RaiseFace(Vec2 leftFoot, float length) {
         static constexpr float k_halfPier = 0.2f;
 
@@ -225,18 +241,12 @@ private:
         const auto cellAt = [&](float way) { return m_plan.CellAt(along(way) + Vec2{0, 0.5f}); };
         const int bays = int(length / k_bay);
         const float rest = (length - float(bays) * k_bay) / 2;
-        Deck& deck = cellAt(0.5f).row == 0 ? m_outerBays : m_innerBays;
 
-        Add("Shade", ShadeBelow(leftFoot, length));
         if (rest > 0)
             for (const float way : {0.0f, length - rest}) Add("Face", PlainFace(along(way), rest));
         for (int number = 0; number < bays; number++) {
             const float way = rest + float(number) * k_bay;
-            const Json& bay = deck.Deal();
-            const Json& windows = m_look.at("windows");
-            if (std::find(windows.begin(), windows.end(), bay) == windows.end())
-                Add("Face", PlainFace(along(way), k_bay));
-            Add("Bay", Placed(bay, along(way + k_bay / 2)));
+            FillBay(along(way), cellAt(way + 0.5f).row == 0);
             if (number > 0)
                 Add("Pier", Placed(m_look.at(number % 2 ? "lamp" : "pier"), along(way)));
         }
@@ -247,6 +257,15 @@ private:
         };
         end(0, -1, rest);
         end(length, 1, length - rest);
+    }
+
+    // Only the outermost wall has a view, and nothing behind it that a tree could hide. Such bays
+    // are spread evenly along it, and bring their own piece of wall.
+    void FillBay(Vec2 leftFoot, bool isOutermost) {
+        const size_t outer = m_outerBays.Count(), all = outer + m_bays.Count();
+        const bool isOuter = isOutermost && ++m_outerPlaces * outer % all < outer;
+        if (!isOuter) Add("Face", PlainFace(leftFoot, k_bay));
+        Add("Bay", Placed((isOuter ? m_outerBays : m_bays).Deal(), leftFoot + Vec2{k_bay / 2, 0}));
     }
 
     // The picture is that of a wall on the right; on the left it is mirrored.
@@ -282,26 +301,6 @@ private:
             Add("Rim", LowerRim(run.UpperLeft() + Vec2{0, k_rim}, run.size.x));
     }
 
-    // The floor darkens towards the side and lower walls, but not before their mouths.
-    void ShadeTheEdges() {
-        struct Edge {
-            int right, down; // to the wall
-            float angle;
-        };
-        for (const Edge edge : {Edge{-1, 0, 90}, {1, 0, -90}, {0, 1, 180}}) {
-            const Vec2 outward{float(edge.right), float(-edge.down)}, along{outward.y, -outward.x};
-            const auto isBeforeIt = [&](Cell cell) {
-                return IsFloor(cell) && m_plan.IsWall({cell.column + edge.right, cell.row + edge.down});
-            };
-            for (const Area& run : m_plan.Merged(isBeforeIt)) {
-                const float length = std::max(run.size.x, run.size.y);
-                Json shade = Placed("Regions/Shared/RimShade", run.middle + (outward - along * length) / 2);
-                shade.update({{"angle", edge.angle}, {"scale", {length, 1}}});
-                Add("Shade", shade);
-            }
-        }
-    }
-
     // Wherever two walls meet.
     void SetPosts() {
         static constexpr float k_inset = 0.5f - k_rim / 2;
@@ -329,7 +328,6 @@ private:
         if (mouth.outward.y > 0) {
             shut["Face"] = PlainFace(leftEnd, k_width);
             shut["Bay"] = Placed(m_look.at("blind"), mouth.place);
-            Add("Shade", ShadeBelow(leftEnd, k_width));
         } else if (mouth.outward.y < 0) {
             shut["Rim"] = LowerRim(leftEnd, k_width);
             shut["Skirt"] = Skirt(leftEnd + Vec2{k_rim, 0}, k_width - 2 * k_rim);
@@ -345,7 +343,8 @@ private:
     const RoomPlan& m_plan;
     const Json& m_look;
     engine::Rng m_chance;
-    Deck m_outerBays, m_innerBays;
+    Deck m_bays, m_outerBays;
+    size_t m_outerPlaces = 0; // bays of the outermost wall so far
     Json m_children = Json::object();
 };
 

@@ -28,7 +28,7 @@ struct DressingTest : testing::Test {
         "floor": "floor", "face": "face", "side": "rim", "south": "rim", "skirt": "skirt",
         "top": "top", "horizon": "Horizon", "air": "Air", "post": "Post", "pier": "Pier",
         "lamp": "Lamp", "blind": "Blind", "passage": "Passage",
-        "bays": ["Poster"], "windows": ["Window", "Window"],
+        "bays": ["Poster"], "outerBays": ["Window"],
         "scatter": [{ "cells": [3, 1], "per100": 30, "aligned": true, "templates": ["Rug"] }] })");
 
     // All that is seen while the doors are shut, with places in the room.
@@ -90,7 +90,7 @@ TEST_F(DressingTest, RugsLieOnTheFloorAndWindowsLookOutwards) {
             EXPECT_EQ(plan.At(plan.CellAt(place + Vec2{x, 0})), '.');
     }
     EXPECT_GT(rugs, 10);
-    EXPECT_EQ(windows, 2);
+    EXPECT_EQ(windows, 1);
 }
 
 TEST_F(DressingTest, EveryRoomHasItsOwnScatteringAndKeepsIt) {

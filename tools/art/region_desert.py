@@ -6,7 +6,7 @@ from random import Random
 from plates import AMBER, GLASS, GUNMETAL, IRON, STEEL, WOOD, WOOD_DARK, bar, groove, plate
 from scenery import *
 from scrapyard import (CREAM, CREAM_DARK, GIANT, GIANT_DARK, GIANT_LIGHT, JUNK, LAMP, LAMP_CORE, NIGHT, ROCK, RUST, RUST_DARK, SAND,
-                       SAND_DARK, SAND_LIGHT, SAND_SEAM, SLAB, SLAB_LIGHT, SLAB_SEAM, TEAL, TEAL_DARK, TIN, TIN_DARK, drift, junk,
+                       SAND_DARK, SAND_LIGHT, SAND_SEAM, SLAB, SLAB_LIGHT, SLAB_SEAM, TEAL, TEAL_DARK, TIN, TIN_DARK, drift, heap, junk,
                        sheet_metal, tyre)
 from svg import INK, at, circle, ellipse, inked, line, polygon
 
@@ -229,6 +229,8 @@ def props():
 
 
 def outside():
+    rng = Random(13)
+    desert.save("back_heaps", (0, -196, 960, 240), wrapped(960, 0, [(i * 240 + rng.uniform(-30, 30), 0, moved(0, 0, heap(rng, 0, 0), 0.8)) for i in range(4)], 200))
     dark, lit = "#3c2c4a", "#6a4660"
     hut = bar(-110, -110, 220, 96, dark, 22) + bar(-100, -114, 200, 10, lit, 4) + circle(-50, -12, 22, "#1d1628") + bar(40, -88, 40, 74, NIGHT) + line([(110, -30), (150, -20)], dark, 7)
     hut += bar(-84, -88, 46, 32, "#c88444") + bar(-28, -88, 46, 32, "#a86a3c") + line([(-60, -114), (-60, -160)], dark, 5) + line([(-80, -150), (-40, -156)], lit, 4)
