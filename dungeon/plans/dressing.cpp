@@ -253,7 +253,7 @@ private:
         const auto end = [&](float way, float outward, float bayEnd) {
             if (m_plan.IsInside(cellAt(way + outward / 2)))
                 Add("Pier", Placed(m_look.at("pier"), along(way - outward * k_halfPier)));
-            if (rest > 0.5f) Add("Pier", Placed(m_look.at("pier"), along(bayEnd)));
+            else if (rest > 0.5f) Add("Pier", Placed(m_look.at("pier"), along(bayEnd)));
         };
         end(0, -1, rest);
         end(length, 1, length - rest);

@@ -47,7 +47,7 @@ struct DressingTest : testing::Test {
     static int Layers(const std::vector<Json>& things, const std::string& picture, Vec2 place) {
         return int(std::ranges::count_if(things, [&](const Json& thing) {
             const Json sprite = thing.value("/components/SpriteRenderer"_json_pointer, Json());
-            if (sprite.is_null() || sprite["m_picture"] != picture) return false;
+            if (sprite.is_null() || sprite.value("m_picture", "") != picture) return false;
             const Vec2 way = (place - VecOf(thing["position"])) *
                              VecOf(thing.value("scale", Json{1, 1})) *
                              Vec2{1, picture == "face" ? 1.0f : -1.0f};

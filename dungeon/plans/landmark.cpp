@@ -1,7 +1,10 @@
 #include "dungeon/plans/landmark.h"
 
+#include "actors/player/player.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/scene_object.h"
+
+static constexpr float k_leastAlpha = 0.55f, k_fadePerSecond = 3;
 
 void Landmark::OnCreate() {
     if (!m_baseSprite) return;
@@ -11,5 +14,24 @@ void Landmark::OnCreate() {
 
 void Landmark::UpdateSpriteRenderSort(int orderinlayer) {
     BasicObj::UpdateSpriteRenderSort(orderinlayer);
-    for (const auto& part : m_parts) part->SetOrder(orderinlayer + 1);
+    if (!m_baseSprite) return;
+
+    const float step = k_fadePerSecond * engine::FrameTime(), alpha = m_baseSprite->Color().a;
+    const engine::Color color = m_baseSprite->Color().WithAlpha(
+        std::clamp(HidesThePlayer() ? alpha - step : alpha + step, k_leastAlpha, 1.0f));
+    m_baseSprite->SetColor(color);
+    for (const auto& part : m_parts) {
+        part->SetOrder(orderinlayer + 1);
+        part->SetColor(color);
+    }
+}
+
+bool Landmark::HidesThePlayer() const {
+    static constexpr float k_chest = 1;
+
+    const Player* player = Player::Current();
+    if (!player) return false;
+    const engine::Vec2 feet = player->Position().XY();
+    return feet.y > m_baseSprite->Object().Position().y &&
+           m_baseSprite->Bounds().Contains(feet + engine::Vec2{0, k_chest});
 }

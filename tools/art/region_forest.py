@@ -265,7 +265,7 @@ def blocks():
     log = lambda x, y, r: bar(x - r, y - 62, r * 2, 62, BARK, 10) + groove(f"{x - 6},{y - 52} {x - 6},{y - 32}", 3, BARK_DARK) + circle(x, y, r, HEARTWOOD) + circle(x, y, r * 0.48, "none", stroked(BARK_LIGHT, 3.5))
     forest.block(1, log(-24, -24, 24) + log(24, -24, 24) + log(0, -62, 24) + bush(rng, 4, -112, 20, 12, LEAF))
     forest.block(2, trough + "".join(leaf(0, -70, a, 52, color, LEAF_DARK) for a, color in ((-160, LEAF), (-20, LEAF), (-125, LEAF_LIGHT), (-55, LEAF_LIGHT), (-90, LEAF))))
-    forest.block(3, trough + foliage(rng, 0, -92, 44, 36) + "".join(plate(f"{x - 9},{y + 9} {x},{y - 13} {x + 9},{y + 9}", "#7f9cd0") for x, y in ((-20, -98), (18, -86), (8, -116))))
+    forest.block(3, trough + foliage(rng, 0, -92, 44, 36) + "".join(circle(*at(i * 1.257, 6.5, x, y), 5, "#8fa8d8", BARE) for x, y in ((-20, -94), (18, -84), (6, -110)) for i in range(5)))
     forest.block(4, trough + leaf(-10, -66, 170, 40, LEAF) + ellipse(0, -88, 38, 30, "#b8a04c") + ellipse(0, -88, 17, 30, "#ccb45c") + bar(-5, -128, 11, 15, LEAF_DARK, 2))
 
     jar = path("M-24,0 Q-56,-44 -30,-74 H30 Q56,-44 24,0 z", CLAY) + path("M-24,-2 Q-34,-14 -38,-26 H38 Q34,-14 24,-2 z", CLAY_DARK, BARE) + ellipse(0, -80, 36, 15, "#d8966a") + ellipse(0, -80, 24, 8, SOIL)
