@@ -114,7 +114,7 @@ public:
     engine::Ref<UnderRoomPortal> URPortal;
     Node m_UnderRoomPortalPos;
 
-    Waves SpawnSpecWaveEActList;      // each with its spawn points below it
+    Waves SpawnSpecWaveEActList;      // its own
     bool ExternalWaveSetting = false; // it fights the shared waves of its size instead
     Node SpawnPosGroup;               // the points for those
 

@@ -23,7 +23,10 @@ void SpawnSpecificWaveEnemy::Describe(engine::Fields<Wave>& fields) {
                &Wave::Lv3ExtraEnemyInfoList, &Wave::Lv4ExtraEnemyInfoList>();
 }
 
-void SpawnSpecificWaveEnemy::InitRoomAction(DungeonRoom& room) { InitRoomAction(room, Object()); }
+void SpawnSpecificWaveEnemy::InitRoomAction(DungeonRoom& room) {
+    const bool usesThoseOfTheRoom = Object().Children().empty() && room.SpawnPosGroup;
+    InitRoomAction(room, usesThoseOfTheRoom ? *room.SpawnPosGroup : Object());
+}
 
 void SpawnSpecificWaveEnemy::InitRoomAction(DungeonRoom& room, engine::SceneObject& nodeRoot) {
     BasicRoomAction::InitRoomAction(room);

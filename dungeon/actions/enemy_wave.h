@@ -51,7 +51,8 @@ public:
     bool IsSpawning() const { return m_isSpawning; }
     int CurSpawningEnemyIndex() const { return m_pending; } // effects whose enemy is still to come
 
-    void InitRoomAction(DungeonRoom& room) override; // its own children are the spawn points
+    // Its children are the spawn points; without any it takes those of the room.
+    void InitRoomAction(DungeonRoom& room) override;
     void InitRoomAction(DungeonRoom& room, engine::SceneObject& nodeRoot);
     virtual void SpawnTheWaveEnemyByEffect();
     virtual void StopSpawnEnemy(); // effects that are under way bring nobody
