@@ -29,11 +29,12 @@ Automata* BasicGizmos::MyAutomata() const { return m_owner ? m_owner->As<Automat
 
 void BasicGizmos::OnFirstFrame() {
     BasicObj::OnFirstFrame();
-    if (!engine::IsSpawned(Object())) InitialGizOnSpawned();
+    if (!m_cameWithASpawn) InitialGizOnSpawned(); // or it would undo what its room did since
 }
 
 void BasicGizmos::OnSpawned(engine::Pool& pool) {
     BasicObj::OnSpawned(pool);
+    m_cameWithASpawn = true;
     IfFromSpawn = engine::IsSpawned(Object()); // not when it stands in a room that was
     InitialGizOnSpawned();
 }

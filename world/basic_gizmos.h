@@ -80,6 +80,7 @@ private:
     engine::SpawnRef<BasicAvatar> m_owner;
     engine::SpawnRef<BasicAvatar> m_attachedAva;
     engine::Vec2 m_outsideForce;
+    bool m_cameWithASpawn = false; // its own, or that of its room
 };
 
 // Behaviour that is added to a gizmo.
