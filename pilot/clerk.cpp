@@ -1,0 +1,122 @@
+#include "pilot/clerk.h"
+
+#include "actors/player/ability_component.h"
+#include "actors/player/player.h"
+#include "data/tables/ability_data.h"
+#include "data/tables/equipment_data.h"
+#include "engine/world.h"
+#include "game/flow/currency/currency_manager.h"
+#include "pilot/hands.h"
+#include "ui/framework/window.h"
+#include "ui/screens/ability_views.h"
+#include "ui/screens/equipment_views.h"
+
+namespace pilot {
+
+using ZoDirovu::EquipmentQuality;
+using ZoDirovu::EquipmentType;
+using ZoDirovu::Data::AbilityData;
+using ZoDirovu::Data::EquipmentData;
+
+static constexpr double k_glance = 0.5; // at what a tap has brought
+
+bool Clerk::TapEach(std::initializer_list<const char*> controls) {
+    for (const char* control : controls) {
+        if (!m_hands.Tap(control)) return false;
+        m_hands.Wait(k_glance);
+    }
+    return true;
+}
+
+template <class View> bool Clerk::TapViewOf(uint32_t id) {
+    if (!Kelvane::Window::Current()) return false;
+    for (View* view : Kelvane::Window::Current()->Object().FindAllBelow<View>())
+        if (view->ViewData() == id && m_hands.Tap(&view->Object())) {
+            m_hands.Wait(k_glance);
+            return true;
+        }
+    return false;
+}
+
+// It takes what it is given, and leaves whatever else has opened.
+bool Clerk::AnswerWhatIsOpen() {
+    if (!Kelvane::Window::Current() && !engine::World::Current().FindObject("ConfirmBtn"))
+        return false;
+    m_hands.LetGo();
+    m_hands.Wait(k_glance);
+    for (const char* answer : {"LeaveBtn", "ConfirmBtn", "CollectBtn", "CloseBtn"})
+        if (TapEach({answer})) break;
+    return true;
+}
+
+void Clerk::GiveUp() { TapEach({"PasueFunctionWidget", "BackToBornPlaceBtn", "ConfirmBtn"}); }
+
+bool Clerk::DoErrands() {
+    const auto piece = BetterPiece();
+    const auto ability = piece ? std::nullopt : AffordableAbility();
+    if (!piece && !ability) return false;
+
+    m_hands.LetGo();
+    if (!TapEach({"AvatarWidget"})) return false;
+    m_tried.insert(piece ? *piece : *ability);
+    piece ? Install(*piece) : Buy(*ability);
+    return true;
+}
+
+// ---- Pieces
+
+static EquipmentQuality QualityIn(EquipmentType type, int weaponSlot) {
+    const auto slot = Player::ConvertEquipmentTypeToInstallSlot(type, weaponSlot);
+    const auto id = Player::Current()->InstallSlotToId().at(slot);
+    return id ? EquipmentData::GetQuality(*id) : EquipmentQuality::Null;
+}
+
+static int WorseWeaponSlot() {
+    return QualityIn(EquipmentType::Weapon, 1) < QualityIn(EquipmentType::Weapon, 2) ? 1 : 2;
+}
+
+std::optional<uint32_t> Clerk::BetterPiece() const {
+    const Player& mecha = *Player::Current();
+    const auto installed = mecha.InstallSlotToId();
+    for (const uint32_t id : mecha.InventoryEquipmentIds()) {
+        if (m_tried.contains(id) || EquipmentData::IsInitialEquipment(id)) continue;
+        if (std::ranges::any_of(installed, [&](const auto& slot) { return slot.second == id; }))
+            continue;
+        const EquipmentType type = EquipmentData::GetEquipmentType(id);
+        if (EquipmentData::GetQuality(id) >= QualityIn(type, WorseWeaponSlot())) return id;
+    }
+    return {};
+}
+
+void Clerk::Install(uint32_t pieceId) {
+    const auto type = EquipmentData::GetEquipmentType(pieceId);
+    const std::string filter = fmt::format("{}Filter", engine::NameOf(type));
+    if (TapEach({filter.c_str()}) && TapViewOf<EquipmentChoiceButton>(pieceId))
+        TapEach({"InstallBtn", WorseWeaponSlot() == 1 ? "ConfirmBtn" : "RejectBtn"});
+}
+
+// ---- Abilities
+
+std::optional<uint32_t> Clerk::AffordableAbility() {
+    auto& bought =
+        Player::Current()->AbilityComponent().Installer(ZoDirovu::AbilityObtainWay::Nature);
+    if (bought.RemainingSlotNum() == 0) return {};
+
+    std::vector<uint32_t> ids = bought.UnusedIds();
+    std::erase_if(ids, [&](uint32_t id) {
+        return m_tried.contains(id) || !CurrencyManager::CheckHasEnoughCurrency(
+                                           ZoDirovu::CurrencyType::SecrectData,
+                                           AbilityData::Instance().Fixed().At(id)->price, true);
+    });
+    if (ids.empty()) return {};
+    return ids[size_t(m_whim.IntBelow(0, int(ids.size())))];
+}
+
+void Clerk::Buy(uint32_t abilityId) {
+    const auto category = AbilityData::Instance().Fixed().At(abilityId)->category;
+    const std::string button = fmt::format("{}Btn", engine::NameOf(category));
+    if (TapEach({"NatureAbilityTab", button.c_str()}) && TapViewOf<AbilityChoiceButton>(abilityId))
+        TapEach({"BuyBtn"});
+}
+
+} // namespace pilot

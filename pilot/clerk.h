@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/base/random.h"
+
+#include <initializer_list>
+#include <optional>
+#include <set>
+
+namespace pilot {
+
+class Hands;
+
+// The pilot's fingers in windows.
+class Clerk {
+public:
+    Clerk(Hands& hands, engine::Rng& whim) : m_hands(hands), m_whim(whim) {}
+
+    // Each is false when there was nothing to do.
+    bool AnswerWhatIsOpen();
+    bool DoErrands(); // in the workshop: better pieces, more abilities
+    void GiveUp();
+    void BeginRun() { m_tried.clear(); }
+
+private:
+    bool TapEach(std::initializer_list<const char*> controls); // for as long as they are there
+    template <class View> bool TapViewOf(uint32_t id);
+
+    std::optional<uint32_t> BetterPiece() const;
+    std::optional<uint32_t> AffordableAbility();
+    void Install(uint32_t pieceId);
+    void Buy(uint32_t abilityId);
+
+    Hands& m_hands;
+    engine::Rng& m_whim;
+    std::set<uint32_t> m_tried; // what was refused isn't asked for again
+};
+
+} // namespace pilot

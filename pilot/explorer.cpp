@@ -1,0 +1,140 @@
+#include "pilot/explorer.h"
+
+#include "actors/player/player.h"
+#include "dungeon/doors/room_areas.h"
+#include "dungeon/generator/dungeon_generator.h"
+#include "dungeon/under_rooms/under_room.h"
+#include "engine/collision/queries.h"
+#include "pilot/fighter.h"
+#include "pilot/hands.h"
+#include "pilot/ways.h"
+#include "world/interactive/ax_switch.h"
+#include "world/interactive/loot_boxes.h"
+#include "world/interactive/pick_ups.h"
+#include "world/transport/boss_room_door_portal.h"
+#include "world/transport/transport_machine.h"
+#include "world/transport/under_room_portal.h"
+
+#include <deque>
+#include <map>
+
+namespace pilot {
+
+using Quest = UnderRoom::StateOfQuest;
+
+static bool IsFought(const DungeonRoom& room) {
+    if (const auto* under = dynamic_cast<const UnderRoom*>(&room))
+        return under->QuestState == Quest::OnGoing;
+    return !room.IsCleared();
+}
+
+static bool HasQuestBelow(const DungeonRoom& room) {
+    const auto* under =
+        room.URPortal ? dynamic_cast<UnderRoom*>(room.URPortal->LinkedRoom()) : nullptr;
+    return under && under->QuestState == Quest::Inactived;
+}
+
+static std::vector<InteractiveObj*> ThingsIn(const DungeonRoom& room) {
+    const engine::Bounds floor = FloorOf(room).Grown(2);
+    std::vector<InteractiveObj*> things;
+    for (const engine::Collider* trigger : engine::Overlaps(
+             engine::Shape::Box(floor.Center(), floor.Size() / 2), engine::LayerBits(14)))
+        if (auto* thing = trigger->Object().FindAbove<InteractiveObj>();
+            thing && thing->MainTrigger.Get() == trigger && thing->CanInteract())
+            things.push_back(thing);
+    return things;
+}
+
+void Explorer::TakeTurn(const DungeonRoom& room) {
+    static constexpr double k_untilTheLootIsThere = 2.5;
+
+    KeepWaysFresh(room);
+    if (IsFought(room)) m_calmSince = m_hands.Played();
+
+    if (InteractiveObj* thing = NextThingToUse(room))
+        Use(*thing);
+    else if (IsFought(room))
+        m_fighter.Fight(room);
+    else if (m_hands.Played() - m_calmSince < k_untilTheLootIsThere)
+        m_hands.LetGo();
+    else
+        GoOn(room);
+}
+
+void Explorer::KeepWaysFresh(const DungeonRoom& room) {
+    static constexpr double k_staleAfter = 2;
+
+    if (m_room.Get() == &room && m_hands.Played() - m_lookedAt < k_staleAfter) return;
+    m_room = &room;
+    m_lookedAt = m_hands.Played();
+    m_ways.LookAnew(FloorOf(room));
+}
+
+bool Explorer::IsWorthUsing(InteractiveObj& thing, const DungeonRoom& room) const {
+    const Player& mecha = *Player::Current();
+    if (thing.As<AXSwitch>()) return IsFought(room);
+    if (IsFought(room)) return false;
+    if (thing.As<RepairPackage>()) return mecha.StructValue() < mecha.CurMaxStructV * 4 / 5;
+    if (thing.As<RoomLootBox>()) return true;
+    if (const auto* under = dynamic_cast<const UnderRoom*>(&room))
+        return under->QuestState == Quest::Inactived && !thing.As<UnderRoomPortal>();
+    return false;
+}
+
+InteractiveObj* Explorer::NextThingToUse(const DungeonRoom& room) const {
+    InteractiveObj* nearest = nullptr;
+    const auto distance = [](const InteractiveObj* thing) {
+        return thing ? Length(thing->Object().Position().XY() - Here()) : engine::k_endless;
+    };
+    for (InteractiveObj* thing : ThingsIn(room))
+        if (IsWorthUsing(*thing, room) && distance(thing) < distance(nearest)) nearest = thing;
+    return nearest;
+}
+
+void Explorer::Use(InteractiveObj& thing) {
+    if (Player::Current()->CurInteractObj() == &thing) {
+        m_hands.LetGo();
+        if (m_hands.Tap("InteractiveButton")) return m_hands.Wait(0.3);
+    }
+    m_fighter.WalkTo(thing.MainTrigger->InWorld().center);
+}
+
+// The first door on the way to the nearest room that is wanted; none when there is no such room.
+static const RoomNewArea* DoorToward(const DungeonRoom& start, auto isWanted) {
+    std::map<const DungeonRoom*, const RoomNewArea*> firstDoor{{&start, nullptr}};
+    for (std::deque front{&start}; !front.empty(); front.pop_front()) {
+        const DungeonRoom& room = *front.front();
+        if (isWanted(room)) return firstDoor[&room];
+        for (const auto& door : room.ActivedNewAreaList)
+            if (const DungeonRoom* next = door->LinkedRoom.Get();
+                next &&
+                firstDoor.emplace(next, &room == &start ? door.Get() : firstDoor[&room]).second)
+                front.push_back(next);
+    }
+    return nullptr;
+}
+
+// Quests and unknown rooms first, the way out of the sub-level last.
+void Explorer::GoOn(const DungeonRoom& room) {
+    if (HasQuestBelow(room) || room.RoomClass == DungeonRoom::ClassOfRoom::UnderRoom)
+        return Use(*room.URPortal);
+
+    const DungeonRoom* last = QzDungeonGenerator::Instance()->FinalRoom();
+    const RoomNewArea* door = DoorToward(room, [&](const DungeonRoom& other) {
+        return &other != last && (!other.HasBeenExplored || HasQuestBelow(other));
+    });
+    if (!door)
+        door = DoorToward(room, [&](const DungeonRoom& other) {
+            return &other == last || other.MyBossRoomPortal;
+        });
+    if (door) return m_fighter.WalkTo(door->ExitTriggerArea->Object().Position().XY());
+    if (room.MyBossRoomPortal) return Use(*room.MyBossRoomPortal);
+
+    // A cabin or a transporter, when it has come.
+    for (InteractiveObj* thing : ThingsIn(room))
+        if (!thing->As<TransportMachine>() && !thing->As<RepairPackage>() && !thing->As<AXSwitch>())
+            return Use(*thing);
+    m_hands.LetGo();
+}
+
+} // namespace pilot

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/base/vec.h"
+#include "engine/ref.h"
+
+#include <vector>
+
+class DungeonRoom;
+class InteractiveObj;
+
+namespace pilot {
+
+class Fighter;
+class Hands;
+class Ways;
+
+// Knows what there is to do in a sub-level: fight, use what stands about, go on to the next room.
+class Explorer {
+public:
+    Explorer(Hands& hands, Ways& ways, Fighter& fighter)
+        : m_hands(hands), m_ways(ways), m_fighter(fighter) {}
+
+    void TakeTurn(const DungeonRoom& room);
+    void Use(InteractiveObj& thing); // a turn of walking there and pressing the button
+
+private:
+    void KeepWaysFresh(const DungeonRoom& room);
+    bool IsWorthUsing(InteractiveObj& thing, const DungeonRoom& room) const;
+    InteractiveObj* NextThingToUse(const DungeonRoom& room) const;
+    void GoOn(const DungeonRoom& room);
+
+    Hands& m_hands;
+    Ways& m_ways;
+    Fighter& m_fighter;
+
+    engine::SpawnRef<const DungeonRoom> m_room;
+    double m_lookedAt = 0;
+    double m_calmSince = 0;
+};
+
+} // namespace pilot

@@ -1,0 +1,177 @@
+#include "pilot/fighter.h"
+
+#include "actors/player/player.h"
+#include "dungeon/dungeon_room.h"
+#include "enemies/enemy.h"
+#include "engine/collision/queries.h"
+#include "equipment/basic_weapon.h"
+#include "game/flow/level/main_level_scene.h"
+#include "pilot/hands.h"
+#include "pilot/ways.h"
+#include "ui/controls/action_buttons.h"
+#include "ui/controls/player_sticks.h"
+
+namespace pilot {
+
+static Player& Mecha() { return *Player::Current(); }
+static Vec2 Muzzle() { return Mecha().WeaponInstallPos->Position().XY(); }
+static Vec2 ChestOf(const Enemy& enemy) { return enemy.MyLogicColl->InWorld().center; }
+
+static bool CanBeHit(const Enemy& enemy) {
+    return enemy.IsAlive() && !enemy.Invincible && !enemy.IgnoreAllPro && enemy.MyLogicColl &&
+           enemy.MyLogicColl->ActiveAndEnabled() &&
+           std::abs(enemy.MyLogicColl->Bounds().Center().z) < 1;
+}
+
+// To its near side, which for one that is built into a wall is all there is.
+static bool HasLineOfFire(const Enemy& enemy) {
+    static std::vector<engine::Hit> hits;
+    const Vec2 way = ChestOf(enemy) - Muzzle();
+    const float length = Length(enemy.MyLogicColl->ClosestPoint(Muzzle()).XY() - Muzzle());
+    engine::RaycastAll(Muzzle(), Normalized(way), length, engine::LayerBits(11), hits);
+    return std::ranges::none_of(hits, [](const auto& hit) { return hit.Tag() == "TerrainObs"; });
+}
+
+Fighter::Fighter(Hands& hands, Ways& ways, const Style& style, engine::Rng& whim)
+    : m_hands(hands), m_ways(ways), m_style(style), m_whim(whim),
+      m_hearingHits(Enemy::OnTookDamage.Connect(
+          [this](const SourceRef&, int) { m_lastHit = m_hands.Played(); })) {}
+
+// The nearest, as a rule. A boss is mostly hurt through its parts, until it is down.
+const Enemy* Fighter::ChooseTarget(const DungeonRoom& room) {
+    const auto effort = [&](const Enemy& enemy) {
+        float effort = Length(ChestOf(enemy) - Here()) + (HasLineOfFire(enemy) ? 0 : 4);
+        if (&enemy == m_target.Get()) effort -= 2;
+        if (enemy.EnemyTotalClass == Enemy::TotalClassOfEnemy::BossPartEnemy) effort -= 10;
+        if (enemy.EnemyTotalClass == Enemy::TotalClassOfEnemy::Boss && enemy.IsShutDown())
+            effort -= 40;
+        return effort;
+    };
+    const Enemy* best = nullptr;
+    float least = engine::k_endless;
+    for (const Enemy& enemy : room.CurRoomAliveEnemyList) {
+        if (!CanBeHit(enemy)) continue;
+        if (const float needed = effort(enemy); needed < least) {
+            best = &enemy;
+            least = needed;
+        }
+    }
+    m_target = best;
+    return best;
+}
+
+// It goes nearer for as long as it hits nothing.
+float Fighter::Reach() const {
+    static constexpr float k_close = 1.5f, k_far = 5.5f;
+
+    const BasicWeapon* weapon = Mecha().CurrentWeapon();
+    if (weapon && weapon->WeaponType() == BasicWeapon::TypeOfWeapon::Melee) return k_close;
+    return std::clamp(k_far + 3 - float(m_hands.Played() - m_lastHit), k_close, k_far);
+}
+
+void Fighter::Fight(const DungeonRoom& room) {
+    const bool aimsByItself =
+        m_style.isDeliberate || room.RoomClass == DungeonRoom::ClassOfRoom::BossRoom;
+    if (MainLevelScene::Instance()->GetAutoAim() == aimsByItself)
+        m_hands.Tap("ToggleAutoAimButton");
+
+    const Enemy* target = ChooseTarget(room);
+    if (!target) {
+        const Vec2 middle = FloorOf(room).Center().XY();
+        Move(Length(middle - Here()) > 5 ? m_ways.Toward(middle) : Vec2(), &room);
+        return Shoot({});
+    }
+    const bool hasLine = HasLineOfFire(*target);
+    const Vec2 nearSide = target->MyLogicColl->ClosestPoint(Muzzle()).XY();
+    Move(WishedWay(nearSide - (Muzzle() - Here()), hasLine), &room);
+
+    const Vec2 way = ChestOf(*target) - Muzzle();
+    const bool isInRange = hasLine && Length(nearSide - Muzzle()) < Reach() * 1.5f + 0.5f;
+    Shoot(isInRange ? std::optional(way) : std::nullopt);
+    if (isInRange) MindHeatAndSkills(way);
+}
+
+Vec2 Fighter::WishedWay(Vec2 target, bool hasLineOfFire) {
+    const Vec2 way = target - Here();
+    if (!hasLineOfFire || Length(way) > Reach()) return m_ways.Toward(target);
+
+    const Vec2 around = Rotated(Normalized(way), 90) * m_circling;
+    if (OnceIn(4) || m_ways.FreeLength(Here(), around, 1) < 1) m_circling = -m_circling;
+    return Length(way) < Reach() * 0.7f ? Normalized(around - Normalized(way)) : around * 0.5f;
+}
+
+void Fighter::WalkTo(Vec2 goal) {
+    m_lastHit = m_hands.Played();
+    Shoot({});
+    Move(m_ways.Toward(goal), nullptr);
+}
+
+// Of all the ways around it, the one that is most like the wish and least dangerous.
+void Fighter::Move(Vec2 wish, const DungeonRoom* crowd) {
+    static constexpr int k_ways = 12;
+    static constexpr float k_stride = 2.5f, k_elbowRoom = 2.2f;
+
+    m_dangers.Look(m_hands.Played(), m_style.reaction);
+    if (OnceIn(1)) m_isAlert = m_whim.Chance(m_style.alertness);
+    const float speed = std::max(Mecha().CurMoveSpeed, 1.0f);
+    const auto dangerOf = [&](Vec2 way) {
+        if (!m_isAlert) return 0.0f;
+        const float free = way == Vec2() ? 0 : m_ways.FreeLength(Here(), way, k_stride);
+        float danger = m_dangers.Of(way * speed, free / speed);
+        if (crowd && Reach() > k_elbowRoom)
+            for (const Enemy& enemy : crowd->CurRoomAliveEnemyList)
+                danger += std::max(0.0f, k_elbowRoom - Length(enemy.Position().XY() - Here() -
+                                                              way * std::min(free, 1.0f)));
+        return danger;
+    };
+
+    Vec2 best = Normalized(wish);
+    float danger = dangerOf(best);
+    if (danger > 0) {
+        float least = danger - Length(wish);
+        for (int i = 0; i <= k_ways; i++) {
+            const Vec2 way = i == k_ways ? Vec2() : Rotated(Vec2{1, 0}, float(i) * 360 / k_ways);
+            const float its = dangerOf(way), cost = its - Dot(way, wish + m_lastWay * 0.2f);
+            if (cost >= least) continue;
+            best = way;
+            danger = its;
+            least = cost;
+        }
+    }
+    m_lastWay = best;
+    m_hands.Walk(best == Vec2() ? std::nullopt : std::optional(best));
+    if (danger > 3 && m_style.isDeliberate)
+        m_hands.Tap(&Joystick::Get<EngineSkillStick>().Object());
+}
+
+void Fighter::Shoot(std::optional<Vec2> way) {
+    using Action = BasicWeapon::FIRE_ACTION_TYPE;
+    static constexpr double k_charging = 1.3, k_burst = 2.5; // a new one locks a new enemy
+
+    if (const BasicWeapon* weapon = Mecha().CurrentWeapon()) {
+        const bool isCharged = weapon->FireActionType() == Action::CHARGE_RELEASE_SEMI;
+        const bool isTooHot = m_style.isDeliberate && weapon->CurHeatRate() > 0.9f;
+        if (isTooHot || m_hands.Played() - m_firingSince > (isCharged ? k_charging : k_burst))
+            way.reset();
+    }
+    if (!way) m_firingSince = m_hands.Played();
+    m_hands.Fire(way);
+}
+
+void Fighter::MindHeatAndSkills(Vec2 way) {
+    const BasicWeapon* weapon = Mecha().CurrentWeapon();
+    if (!m_style.isDeliberate || !weapon) return;
+
+    auto& skill = Joystick::Get<ArmorSkillStick>();
+    if (weapon->CurHeatRate() > 0.85f && Mecha().SpecialKeyReadyIn() <= 0)
+        m_hands.Tap("DissHeatButton");
+    else if (OnceIn(weapon->WeaponType() == BasicWeapon::TypeOfWeapon::Melee ? 2
+                    : weapon->CurHeatRate() > 0.85f                          ? 1
+                                                                             : 30))
+        m_hands.Tap("SwitchWeaponButton");
+    else if (skill.CurrentSkillStatus() == SkillStick::SkillStatus::HasSkillWithUseable &&
+             OnceIn(1))
+        m_hands.Tap(&skill.Object(), Normalized(way) * skill.FullDrag());
+}
+
+} // namespace pilot

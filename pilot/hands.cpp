@@ -1,0 +1,81 @@
+#include "pilot/hands.h"
+
+#include "engine/app/app.h"
+#include "engine/input/input.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/layout.h"
+#include "ui/controls/player_sticks.h"
+
+namespace pilot {
+
+using engine::SceneObject;
+using engine::World;
+
+static engine::Input& Screen() { return World::Current().Get<engine::Input>(); }
+
+static Vec2 CenterOf(SceneObject& control) {
+    World::Current().Get<engine::Layouts>().ArrangeChanged();
+    const Vec2 middle = engine::Rectangle::Of(control).Area().Center();
+    return engine::Canvas::Of(control)->ToScreen(control.ToWorld(middle));
+}
+
+void Hands::Frame(float seconds) {
+    if (!m_game.PlayFrame(seconds)) throw WindowClosed();
+    m_played += double(seconds);
+    if (afterEachFrame) afterEachFrame();
+}
+
+void Hands::Wait(double seconds) {
+    for (const double end = m_played + seconds - 1e-4; m_played < end;) Frame(frameLength);
+}
+
+// A stick that was taken from under the finger is gripped anew.
+void Hands::Push(Finger finger, const Joystick& stick, std::optional<Vec2> way) {
+    if (!way || !stick.IsTouching()) Screen().LiftFinger(finger);
+    if (!way || !stick.Object().Active()) return;
+    const Vec2 middle = CenterOf(stick.Object());
+    if (!stick.IsTouching()) Screen().PressFinger(finger, middle);
+    Screen().MoveFinger(finger, middle + Normalized(*way) * stick.FullDrag());
+}
+
+void Hands::Walk(std::optional<Vec2> way) { Push(Walking, Joystick::Get<MovementJoystick>(), way); }
+void Hands::Fire(std::optional<Vec2> way) { Push(Firing, Joystick::Get<FiringJoystick>(), way); }
+
+void Hands::LetGo() {
+    Screen().LiftFinger(Walking);
+    Screen().LiftFinger(Firing);
+}
+
+bool Hands::Tap(std::string_view name, Vec2 drag) {
+    return Tap(World::Current().FindObject(name), drag);
+}
+
+bool Hands::Tap(SceneObject* control, Vec2 drag) {
+    if (!control || !control->Active()) return false;
+    const Vec2 middle = CenterOf(*control);
+    const SceneObject* hit = World::Current().Get<engine::Canvases>().TopmostAt(middle);
+    while (hit && hit != control) hit = hit->Parent();
+    if (hit) TapAt(middle, drag);
+    return hit;
+}
+
+void Hands::TapAt(Vec2 screenPoint, Vec2 drag) {
+    Screen().PressFinger(Tapping, screenPoint);
+    if (drag != Vec2()) Screen().MoveFinger(Tapping, screenPoint + drag);
+    Screen().LiftFinger(Tapping);
+}
+
+void Hands::Swipe(SceneObject& over, Vec2 way) {
+    static constexpr int k_steps = 10;
+
+    const Vec2 start = CenterOf(over) - way / 2;
+    Screen().PressFinger(Tapping, start);
+    for (int step = 1; step <= k_steps; step++) {
+        Frame(frameLength);
+        Screen().MoveFinger(Tapping, start + way * (float(step) / k_steps));
+    }
+    Wait(0.2); // or the list would fly on
+    Screen().LiftFinger(Tapping);
+}
+
+} // namespace pilot

@@ -1,0 +1,114 @@
+#include "pilot/logbook.h"
+
+#include "actors/player/player.h"
+#include "dungeon/dungeon_room.h"
+#include "enemies/enemy.h"
+#include "equipment/basic_weapon.h"
+#include "game/flow/level/main_level_scene.h"
+#include "pilot/hands.h"
+#include "ui/framework/window.h"
+#include "world/traps/basic_trap.h"
+
+#include <fmt/ranges.h>
+
+namespace pilot {
+
+const char* Logbook::Headings() {
+    return "seed\trun\tend\tminutes\tsublevels\trooms\tkills\tbosses\tkiller\tweapons\tframe_us\t"
+           "worst_us\tspeed";
+}
+
+Logbook::Logbook(const Hands& hands)
+    : m_hands(hands), m_began(hands.Played()), m_lastProgress(m_began) {
+    const auto listen = [this](auto& signal, auto listener) {
+        m_listening.emplace_back(signal.Connect(listener));
+    };
+    listen(MainLevelScene::OnEnterSubLevel, [this] { m_subLevels++; });
+    listen(Enemy::OnTookDamage, [this](const SourceRef&, int) { NoteProgress(); });
+    listen(Enemy::OnBeKilled, [this](Enemy&) { m_kills++; });
+    listen(Player::OnDie, [this](Player& player) { NoteDeath(player); });
+    listen(MainLevelScene::Instance()->OnEnemyAdded, [this](Enemy& enemy) {
+        if (enemy.EnemyStrengthClass == Enemy::StrengthOfEnemy::Boss &&
+            enemy.EnemyTotalClass != Enemy::TotalClassOfEnemy::BossPartEnemy)
+            m_bosses.push_back(enemy.EnemyId);
+    });
+    listen(MainLevelScene::OnLeaveDungeon, [this](LeaveDungeonReason reason) {
+        using enum LeaveDungeonReason;
+        if (m_end != "stuck") return;
+        m_end = reason == DefeatedFinalBoss ? "won" : reason == Died ? "died" : "left";
+    });
+}
+
+void Logbook::NoteDeath(const Player& player) {
+    if (const auto* enemy = dynamic_cast<Enemy*>(player.AvaHurtMeThisTime.Get()))
+        m_killer = std::to_string(enemy->EnemyId);
+    else if (player.TrapHurtMeThisTime)
+        m_killer = player.TrapHurtMeThisTime->Object().Name();
+    else
+        m_killer = "?"; // its own heat, or one who has not lived to see it
+}
+
+void Logbook::NoteProgress() { m_lastProgress = m_hands.Played(); }
+
+void Logbook::NoteFrame() {
+    static constexpr double k_longestRun = 3600, k_longestStandstill = 90;
+
+    m_frames++;
+    const auto now = Clock::now();
+    m_worstFrame = std::max(m_worstFrame, now - std::exchange(m_lastFrame, now));
+
+    const Player& player = *Player::Current();
+    if (DungeonRoom* room = player.RelativeDungRoom();
+        room && std::ranges::find(m_rooms.rbegin(), m_rooms.rend(), room,
+                                  &engine::SpawnRef<DungeonRoom>::Get) == m_rooms.rend()) {
+        m_rooms.emplace_back(room);
+        NoteProgress();
+    }
+    if (const BasicWeapon* weapon = player.CurrentWeapon()) m_weapons.insert(weapon->EquipmentID());
+
+    if (m_hands.Played() - m_began > k_longestRun ||
+        m_hands.Played() - m_lastProgress > k_longestStandstill) {
+        m_end = "stuck";
+        throw Stuck();
+    }
+}
+
+std::string Logbook::Line(uint64_t seed, int run) const {
+    using Micro = std::chrono::duration<double, std::micro>;
+    const double played = m_hands.Played() - m_began;
+    const double really = Micro(m_lastFrame - m_reallyBegan).count();
+    const std::string bosses = m_bosses.empty() ? "-" : fmt::to_string(fmt::join(m_bosses, ","));
+    return fmt::format("{}\t{}\t{}\t{:.1f}\t{}\t{}\t{}\t{}\t{}\t{}\t{:.0f}\t{:.0f}\t{:.0f}", seed,
+                       run, m_end, played / 60, m_subLevels, m_rooms.size(), m_kills, bosses,
+                       m_killer, fmt::join(m_weapons, ","), really / double(m_frames),
+                       Micro(m_worstFrame).count(), played * 1e6 / really);
+}
+
+std::string Logbook::Situation() {
+    const Player& player = *Player::Current();
+    const DungeonRoom* room = player.RelativeDungRoom();
+    const auto place = [&](const BasicAvatar& avatar) {
+        const auto local = avatar.Position() - (room ? room->Object().Position() : engine::Vec3());
+        return fmt::format("at ({:.1f}, {:.1f}) with {} + {}", local.x, local.y,
+                           avatar.StructValue(), avatar.ShieldValue());
+    };
+
+    std::string text =
+        fmt::format("  the mecha {}, the time scale {}", place(player), engine::TimeScale());
+    if (room) {
+        text += fmt::format("\n  in {}, {}", room->Object().Name(),
+                            room->IsCleared() ? "cleared" : "not cleared");
+        for (const Enemy& enemy : room->CurRoomAliveEnemyList)
+            text += fmt::format("\n  {} {}{}", enemy.Object().Name(), place(enemy),
+                                enemy.Invincible ? ", invincible" : "");
+    }
+    if (const auto* window = Kelvane::Window::Current())
+        text += fmt::format("\n  {} is open", window->GetName());
+    for (const engine::Identity& requester : player.BanActPermitObjList().Requesters()) {
+        const auto* object = dynamic_cast<engine::SceneObject*>(requester.Find());
+        text += fmt::format("\n  banned by {}", object ? object->Name() : "one who is gone");
+    }
+    return text;
+}
+
+} // namespace pilot

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/ref.h"
+#include "engine/signal.h"
+
+#include <chrono>
+#include <set>
+#include <string>
+#include <vector>
+
+class DungeonRoom;
+class Player;
+
+namespace pilot {
+
+class Hands;
+
+// What happens in one run, from the first step in the hall to the next.
+class Logbook {
+public:
+    struct Stuck {}; // thrown
+
+    static const char* Headings();
+    // For whoever has to find out why nothing goes on.
+    static std::string Situation();
+
+    explicit Logbook(const Hands& hands);
+
+    void NoteFrame();
+    void NoteProgress();
+    std::string Line(uint64_t seed, int run) const;
+
+private:
+    using Clock = std::chrono::steady_clock;
+
+    void NoteDeath(const Player& player);
+
+    const Hands& m_hands;
+    std::vector<engine::ScopedConnection> m_listening;
+
+    std::string m_end = "stuck"; // until the game tells another
+    double m_began, m_lastProgress;
+    int m_subLevels = 0, m_kills = 0;
+    std::vector<engine::SpawnRef<DungeonRoom>> m_rooms;
+    std::vector<uint32_t> m_bosses;
+    std::set<uint32_t> m_weapons;
+    std::string m_killer = "-";
+
+    int64_t m_frames = 0;
+    Clock::time_point m_reallyBegan = Clock::now(), m_lastFrame = m_reallyBegan;
+    Clock::duration m_worstFrame{};
+};
+
+} // namespace pilot

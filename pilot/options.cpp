@@ -1,0 +1,74 @@
+#include "pilot/options.h"
+
+#include <algorithm>
+#include <charconv>
+#include <fmt/format.h>
+#include <stdexcept>
+
+namespace pilot {
+
+const char* Options::Help() {
+    return R"(tools/pilot [OPTION...]  plays whole runs of the game by fingers, as fast as it can
+
+  --seed N       the same seed gives the same runs (1)
+  --runs N       so many, one after another, with what it has earned (1)
+  --style NAME   careful: dodges, minds its heat, uses its skills
+                 clumsy: a first-time player
+                 unhurt: careful, and cannot die
+  --restless     pauses, looks at map and workshop, taps anywhere, stutters and gives up
+  --film FOLDER  a picture at every five seconds, and of every window
+  --size WxH     of the screen
+  --watch        in a window, at the speed of life
+  --help         this text
+
+It prints a line for each run. The exit code is 0 only if it was never stuck, found the game as it
+should be after each return, and nothing was logged as an error.
+)";
+}
+
+template <class Number> static Number Whole(std::string_view text) {
+    Number number{};
+    const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
+    if (error != std::errc() || end != text.end())
+        throw std::invalid_argument(fmt::format("\"{}\" is no whole number", text));
+    return number;
+}
+
+static Style StyleCalled(std::string_view name) {
+    const auto* style = std::ranges::find(k_styles, name, &Style::name);
+    if (style == std::end(k_styles))
+        throw std::invalid_argument(fmt::format("there is no style \"{}\"", name));
+    return *style;
+}
+
+Options Options::Parse(std::span<const char* const> arguments) {
+    Options options;
+    for (size_t i = 0; i < arguments.size(); i++) {
+        const std::string_view name = arguments[i];
+        const auto value = [&]() -> std::string_view {
+            if (i + 1 < arguments.size()) return arguments[++i];
+            throw std::invalid_argument(fmt::format("{} wants a value", name));
+        };
+        if (name == "--seed")
+            options.seed = Whole<uint64_t>(value());
+        else if (name == "--runs")
+            options.runs = Whole<int>(value());
+        else if (name == "--style")
+            options.style = StyleCalled(value());
+        else if (name == "--restless")
+            options.isRestless = true;
+        else if (name == "--film")
+            options.film = value();
+        else if (name == "--size")
+            options.size = value();
+        else if (name == "--watch")
+            options.isWatched = true;
+        else if (name == "--help" || name == "-h")
+            options.help = true;
+        else
+            throw std::invalid_argument(fmt::format("there is no option \"{}\"", name));
+    }
+    return options;
+}
+
+} // namespace pilot

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "pilot/style.h"
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace pilot {
+
+struct Options {
+    uint64_t seed = 1;
+    int runs = 1;
+    Style style = k_styles[0];
+    bool isRestless = false;
+    std::string film; // a folder
+    std::string size = "1920x1080";
+    bool isWatched = false;
+    bool help = false;
+
+    // What can't be understood throws std::invalid_argument.
+    static Options Parse(std::span<const char* const> arguments);
+    static const char* Help();
+};
+
+} // namespace pilot
