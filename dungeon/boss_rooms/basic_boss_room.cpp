@@ -33,7 +33,7 @@ void BasicBossRoom::Describe(engine::Fields<BasicBossRoom>& fields) {
     fields.Base<DungeonRoom>();
     fields.Add<&R::BossPrefab, &R::BossSpawnTrans, &R::PlayerArrivePos, &R::MoveDestinationPosList,
                &R::CabinToNextLv, &R::NextLvIndex, &R::CabinFallingSEPre, &R::BossHpBarType,
-               &R::m_overrideCameraSize, &R::m_cameraOffset>();
+               &R::m_overrideCameraSize, &R::m_cameraOffset, &R::m_cameraLeaning>();
     fields.Add<&R::IfAutoOnStageShowAfterEnter, &R::WaitingTimeOnEnterRoom,
                &R::BossStageShowCamMoveTime, &R::BossDeathCamMoveTime, &R::IfLookAtBossOnHitDown,
                &R::CamMoveTimeOnHitDown, &R::StayLookBossHitDownTime>();
@@ -82,7 +82,7 @@ void BasicBossRoom::InitRoomData() {
 void BasicBossRoom::OnPlayerEnterRoom() {
     DungeonRoom::OnPlayerEnterRoom();
     FadeOutMusic();
-    if (m_cameraOffset != engine::Vec2()) Loan.ShiftView(m_cameraOffset);
+    Loan.ShiftView(m_cameraOffset, m_cameraLeaning);
     if (IsCleared() || HasDefeatedBoss || CurMainBoss) return;
 
     FuncOnPlayerEnterBossRoom();

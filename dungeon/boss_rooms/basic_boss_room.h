@@ -90,10 +90,14 @@ private:
     float CamMoveTimeOnHitDown = 0.75f;
     float StayLookBossHitDownTime = 1.5f;
     Kelvane::Optional<float> m_overrideCameraSize;
-    engine::Vec2 m_cameraOffset; // from the player, while it is here
+    engine::Vec2 m_cameraOffset;  // from the player, while it is here
+    engine::Vec2 m_cameraLeaning; // towards the middle, so that a tall boss stays in view
     engine::Ref<SoundEffectObj> CabinFallingSEPre;
 
     engine::RoutineHandle m_entrance, m_afterEntrance, CamCoroOfBossHitDown, m_afterDeath;
     engine::SpawnRef<Buff> InvinBuff_LookBossHitDown;
     engine::SpawnRef<Buff> _clearInviBuff;
 };
+
+// The room of the heavy gunner, who needs nothing more of it.
+class GKK36BossRoom : public BasicBossRoom {};

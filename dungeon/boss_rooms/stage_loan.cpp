@@ -31,9 +31,10 @@ void StageLoan::ChangeView(float size) {
         CameraManager::Instance()->ChangeCameraSize(size, m_borrower);
 }
 
-void StageLoan::ShiftView(engine::Vec2 offset) {
+void StageLoan::ShiftView(engine::Vec2 offset, engine::Vec2 leaning) {
     m_hasShiftedView = true;
     MainCam().SetPosOffset(offset);
+    MainCam().LeanTowards(m_borrower.Object().Position().XY() + offset, leaning);
 }
 
 void StageLoan::GiveBackControl() {
@@ -45,5 +46,6 @@ void StageLoan::GiveBackAll() {
     GiveBackControl();
     if (std::exchange(m_hasChangedView, false))
         CameraManager::Instance()->RestoreCameraSize(m_borrower);
-    if (std::exchange(m_hasShiftedView, false)) MainCam().SetPosOffset({});
+    if (m_hasShiftedView) ShiftView({}, {});
+    m_hasShiftedView = false;
 }

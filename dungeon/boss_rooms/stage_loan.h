@@ -16,7 +16,8 @@ public:
     void GiveBackCamera() { HoldCamera(false); } // it follows from where it is
 
     void ChangeView(float size);
-    void ShiftView(engine::Vec2 offset);
+    // From the player; and by those shares of the way from there towards the room's middle.
+    void ShiftView(engine::Vec2 offset, engine::Vec2 leaning);
 
     void GiveBackControl(); // player and camera, at once
     void GiveBackAll();     // the view, too

@@ -1,46 +1,18 @@
 #include "enemies/relays/regular_relays.h"
 
-#include "abilities/ability_action.h"
 #include "enemies/abilities/attacks.h"
 #include "enemies/regular/loot_box_thief.h"
 #include "enemies/regular/regular_enemies.h"
+#include "enemies/relays/cues.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "game/effects/effect_anim_obj.h"
-
-// All of these do nothing without the ability or its action.
-namespace {
-
-using Ability = engine::Ref<BasicEnemyAbility>;
-
-BasicAbAction* ActionOf(const Ability& ability, size_t index) {
-    return ability && index < ability->Actions().size() ? ability->Actions()[index].Get() : nullptr;
-}
-
-// Also after the ability has ended.
-void Run(const Ability& ability, size_t index) {
-    if (BasicAbAction* action = ActionOf(ability, index)) action->ReadyToExeAction();
-}
-
-void RunWhileWorking(const Ability& ability, size_t index) {
-    if (BasicAbAction* action = ActionOf(ability, index)) ability->ExecuteAssignedMyAct(*action);
-}
-
-void Fail(const Ability& ability, size_t index) {
-    if (BasicAbAction* action = ActionOf(ability, index)) action->FailureAction();
-}
-
-void End(const Ability& ability) {
-    if (ability) ability->EndAbility();
-}
-
-} // namespace
 
 // ---- BDGeneratorBAnimEvent
 
 void BDGeneratorBAnimEvent::Describe(engine::Fields<BDGeneratorBAnimEvent>& fields) {
     using E = BDGeneratorBAnimEvent;
-    fields.Base<EnemyAnimEvent>();
+    fields.Base<BossAnimEvent>();
     fields.Add<&E::SpawnEnemyAb, &E::SpawnDogEffect, &E::SpawnDogTrans, &E::DeathExploreEffect01,
                &E::DeathExploreEffect02>();
     fields.Event<&E::SpawnBombDog, &E::CloseCabin, &E::DeathEffect01, &E::DeathEffect02>();
@@ -48,10 +20,10 @@ void BDGeneratorBAnimEvent::Describe(engine::Fields<BDGeneratorBAnimEvent>& fiel
 
 void BDGeneratorBAnimEvent::SpawnBombDog() {
     if (SpawnDogTrans) CoverOwnerWith(SpawnDogEffect.Get(), SpawnDogTrans->Position());
-    RunWhileWorking(SpawnEnemyAb, 0);
+    Cue::RunWhileWorking(SpawnEnemyAb, 0);
 }
 
-void BDGeneratorBAnimEvent::CloseCabin() { End(SpawnEnemyAb); }
+void BDGeneratorBAnimEvent::CloseCabin() { Cue::End(SpawnEnemyAb); }
 
 void BDGeneratorBAnimEvent::DeathEffect01() {
     CoverOwnerWith(DeathExploreEffect01.Get(), Owner->Object().Position());
@@ -71,17 +43,17 @@ void LittleOneAnimEvent::Describe(engine::Fields<LittleOneAnimEvent>& fields) {
                  &E::SelfArmsHeal>();
 }
 
-void LittleOneAnimEvent::StartDash() { Run(DashMeleeAb, 0); }
-void LittleOneAnimEvent::MeleeJudgeStart() { Run(DashMeleeAb, 1); }
-void LittleOneAnimEvent::MeleeJudgeEnd() { Fail(DashMeleeAb, 1); }
+void LittleOneAnimEvent::StartDash() { Cue::Run(DashMeleeAb, 0); }
+void LittleOneAnimEvent::MeleeJudgeStart() { Cue::Run(DashMeleeAb, 1); }
+void LittleOneAnimEvent::MeleeJudgeEnd() { Cue::Fail(DashMeleeAb, 1); }
 
 void LittleOneAnimEvent::MeleeAtkEnd() {
-    Fail(DashMeleeAb, 0);
-    End(DashMeleeAb);
+    Cue::Fail(DashMeleeAb, 0);
+    Cue::End(DashMeleeAb);
 }
 
 void LittleOneAnimEvent::SelfArmsHeal() {
-    Run(SelfArmsAb, 0);
+    Cue::Run(SelfArmsAb, 0);
     if (auto* littleOne = Owner->As<TheLittleOne>()) littleOne->ReduceHealRateAfterArms();
 }
 
@@ -95,10 +67,10 @@ void MechanicEAnimEvent::Describe(engine::Fields<MechanicEAnimEvent>& fields) {
                  &E::TriggerDeathEMP>();
 }
 
-void MechanicEAnimEvent::SpawnTurretEffect() { RunWhileWorking(PlaceTurretAb, 0); }
-void MechanicEAnimEvent::OnPlaceTurret() { RunWhileWorking(PlaceTurretAb, 1); }
-void MechanicEAnimEvent::OnEndPlaceTurret() { End(PlaceTurretAb); }
-void MechanicEAnimEvent::TriggerDeathEMP() { Run(DeathEMPAb, 0); }
+void MechanicEAnimEvent::SpawnTurretEffect() { Cue::RunWhileWorking(PlaceTurretAb, 0); }
+void MechanicEAnimEvent::OnPlaceTurret() { Cue::RunWhileWorking(PlaceTurretAb, 1); }
+void MechanicEAnimEvent::OnEndPlaceTurret() { Cue::End(PlaceTurretAb); }
+void MechanicEAnimEvent::TriggerDeathEMP() { Cue::Run(DeathEMPAb, 0); }
 
 // ---- MedicalRob01AnimEvent
 
@@ -109,14 +81,14 @@ void MedicalRob01AnimEvent::Describe(engine::Fields<MedicalRob01AnimEvent>& fiel
     fields.Event<&E::OnReleaseHealWave, &E::OnHealWaveEnd, &E::OnChargeEnd>();
 }
 
-void MedicalRob01AnimEvent::OnReleaseHealWave() { Run(HealWaveAb, 0); }
+void MedicalRob01AnimEvent::OnReleaseHealWave() { Cue::Run(HealWaveAb, 0); }
 
 void MedicalRob01AnimEvent::OnHealWaveEnd() {
     if (!HealWaveAb) return;
 
     HealWaveAb->EndAbility();
     if (auto* robot = Owner->As<MedicalRob01>()) robot->OnFinishHealWave();
-    Run(HealWaveAb, 1);
+    Cue::Run(HealWaveAb, 1);
 }
 
 void MedicalRob01AnimEvent::OnChargeEnd() {
@@ -124,7 +96,7 @@ void MedicalRob01AnimEvent::OnChargeEnd() {
 
     ChargeAb->EndAbility();
     if (auto* robot = Owner->As<MedicalRob01>()) robot->OnFinishCharge();
-    Run(ChargeAb, 0);
+    Cue::Run(ChargeAb, 0);
 }
 
 // ---- Monitor01AnimEvent
@@ -159,8 +131,8 @@ void Monitor01AnimEvent::OnAlter() {
 }
 
 void Monitor01AnimEvent::EndAlter() {
-    Run(AlterSkill, 0);
-    Fail(AlterSkill, 1);
+    Cue::Run(AlterSkill, 0);
+    Cue::Fail(AlterSkill, 1);
     RecycleAllEffect();
 }
 
@@ -169,7 +141,7 @@ void Monitor01AnimEvent::RecycleAllEffect() {
 
     for (const auto& effect : {m_SpawnedEffect01, m_SpawnedEffect02})
         if (effect) engine::Despawn(effect->Object());
-    Fail(AlterSkill, 1);
+    Cue::Fail(AlterSkill, 1);
 }
 
 void MonitorAlterEffect::Describe(engine::Fields<MonitorAlterEffect>& fields) {
@@ -197,8 +169,8 @@ void RobDogH1AnimEvent::BiteJudgement() {
     if (DashBiteAb) DashBiteAb->SpawnAtkPro();
 }
 
-void RobDogH1AnimEvent::OnDashBiteEnd() { End(DashBiteAb); }
-void RobDogH1AnimEvent::OnRoarEnd() { End(RoarAb); }
+void RobDogH1AnimEvent::OnDashBiteEnd() { Cue::End(DashBiteAb); }
+void RobDogH1AnimEvent::OnRoarEnd() { Cue::End(RoarAb); }
 
 // ---- LootThiefAnimEvent
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "enemies/relays/enemy_anim_event.h"
+#include "enemies/bosses/boss_anim_event.h"
 #include "engine/base/vec.h"
 
 class BasicEnemyAbility;
@@ -10,8 +10,8 @@ class EnemyAbility_AlterOther;
 // The relays of enemies whose clips say more than numbers can. Most name an action by its place in
 // its ability's list.
 
-// A hatch that lets somebody out.
-class BDGeneratorBAnimEvent : public EnemyAnimEvent {
+// A hatch that lets somebody out; also that of a boss.
+class BDGeneratorBAnimEvent : public BossAnimEvent {
 public:
     static void Describe(engine::Fields<BDGeneratorBAnimEvent>& fields);
 

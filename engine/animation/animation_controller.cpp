@@ -21,6 +21,22 @@ static void Merge(Json& into, const Json& changes, int depth = 2) {
     }
 }
 
+// More tracks and events for the clip that a state has from the parent.
+static void AddToClip(Json& clip, const Json& additions) {
+    for (const auto& [name, value] : additions.items())
+        if (name != "events") clip[name] = value;
+    if (!additions.contains("events")) return;
+
+    const auto listed = [](const Json& calls) {
+        return calls.is_string() ? Json::array({calls}) : calls;
+    };
+    for (const auto& [time, calls] : additions["events"].items()) {
+        Json all = listed(clip["events"][time]);
+        for (const Json& call : listed(calls)) all.push_back(call);
+        clip["events"][time] = all;
+    }
+}
+
 static void WithoutNulls(const Json& json, auto read) {
     for (const auto& [name, value] : json.items())
         if (!value.is_null()) InStep(name, [&] { read(name, value); });
@@ -34,6 +50,12 @@ AnimationController::AnimationController(const Json& json) {
                 *Catalogue::Get().Load<AnimationController>(parent->get<std::string>()).m_source;
             Merge(whole, json);
             whole.erase("parent");
+            for (Json& state : whole["states"]) {
+                if (!state.contains("addToClip")) continue;
+                const Json additions = state["addToClip"];
+                state.erase("addToClip");
+                AddToClip(state["clip"], additions);
+            }
         });
     m_source = std::make_shared<Json>(whole);
 

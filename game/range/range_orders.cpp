@@ -6,9 +6,11 @@
 #include "actors/player/player.h"
 #include "data/tables/ability_data.h"
 #include "data/tables/equipment_data.h"
+#include "dungeon/boss_rooms/basic_boss_room.h"
 #include "dungeon/under_rooms/quest_bell.h"
 #include "enemies/automata.h"
 #include "enemies/automata/automata_manager.h"
+#include "enemies/bosses/basic_boss.h"
 #include "engine/base/log.h"
 #include "engine/content/catalogue.h"
 #include "engine/pool.h"
@@ -149,6 +151,24 @@ void GoToRoom(Order& order) {
     VisitRoom(room, order.NextOr<std::string>("") == "calm" ? Visit::InPeace : Visit::AsItIs);
 }
 
+void GoToBoss(Order& order) {
+    const auto id = order.Next<uint32_t>();
+    for (const engine::Template* room : AllRooms())
+        if (const auto* found = room->Root().Find<BasicBossRoom>();
+            found && found->BossPrefab->Find<Enemy>()->EnemyId == id)
+            return void(VisitRoom(*room, Visit::AsItIs));
+    throw std::invalid_argument("no room has that boss");
+}
+
+void HitBoss(Order& order) {
+    const auto* room = order.Here().As<BasicBossRoom>();
+    if (!room || !room->CurMainBoss) throw std::invalid_argument("there is no boss here");
+
+    BasicBoss& boss = *room->CurMainBoss;
+    boss.GetHittedJudgement({}, {.damage = order.Next<int>(), .position = boss.Position()});
+    boss.IncreaseHitDownValue(order.NextOr(0));
+}
+
 void DropBox(Order& order) {
     const auto kind = order.Next<std::string>();
     LootManager& loot = LootManager::LootMngIns();
@@ -211,6 +231,8 @@ constexpr KnownOrder k_orders[] = {
     {"automaton", "ID", "calls up one of the player's automata", CallUpAutomaton},
     {"wave", "[REGION [SIZE]]", "sends the next wave, or one of that region", SendWave},
     {"room", "KEY [calm]", "takes the player into any room, to its fight or in peace", GoToRoom},
+    {"boss", "ID", "takes the player to the fight with that boss", GoToBoss},
+    {"hit", "POINTS [GAUGE]", "hurts the boss, and fills its knock-down gauge", HitBoss},
     {"box", "money|gear|random [X Y]", "drops a loot box", DropBox},
     {"put", "KEY X Y", "puts something to use there, such as World/RepairPackage", PutThing},
     {"fight", "", "begins a fight without enemies",

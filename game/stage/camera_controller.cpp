@@ -35,10 +35,14 @@ void CameraController::OnPhysicsStep() {
     const bool isInDungeon = level->GamePart() == PartOfGame::InDungeon;
     const float followTime = isInDungeon ? m_dungeonFollowTime : RootFollowTime;
     RootTrans->SetPosition(FollowTarget->Position() + PosOffsetParam);
-    const engine::Vec2 anchor = FollowMouseAnchor->Position().XY(), way = m_leansTowards - anchor;
-    const engine::Vec2 leaning{way.x * m_leaningShare.x, way.y * m_leaningShare.y};
-    Object().SetPlace(engine::SmoothDamp(Object().Position().XY(), anchor + leaning, m_velocity,
-                                         followTime, engine::k_stepLength));
+    const engine::Vec2 goal = Leaned(FollowMouseAnchor->Position().XY());
+    Object().SetPlace(engine::SmoothDamp(Object().Position().XY(), goal, m_velocity, followTime,
+                                         engine::k_stepLength));
+}
+
+engine::Vec2 CameraController::Leaned(engine::Vec2 place) const {
+    const engine::Vec2 way = m_leansTowards - place;
+    return place + engine::Vec2{way.x * m_leaningShare.x, way.y * m_leaningShare.y};
 }
 
 void CameraController::LeanTowards(engine::Vec2 middle, engine::Vec2 share) {
@@ -83,7 +87,7 @@ engine::Tween CameraController::MoveToAssignedPos(engine::Vec3 position, float t
 
 void CameraController::ReturnToPlayerPos(float time) {
     if (const Player* player = Player::Current())
-        GlideTo((player->Position() + PosOffsetParam).XY(), std::max(time, 0.5f));
+        GlideTo(Leaned((player->Position() + PosOffsetParam).XY()), std::max(time, 0.5f));
 }
 
 engine::Tween CameraController::GlideTo(engine::Vec2 place, float time) {

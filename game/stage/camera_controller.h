@@ -73,6 +73,7 @@ public:
 
 private:
     engine::Tween GlideTo(engine::Vec2 place, float time);
+    engine::Vec2 Leaned(engine::Vec2 place) const;
     void EndGlide();
     void CentreAnchor();
     void Shake(engine::Vec3 range, float speed, float distance, int count, float decay,

@@ -1,8 +1,8 @@
 """What all bosses leave behind."""
 from random import Random
 
-from plates import AMBER, FIRE, GUNMETAL, IRON, STEEL, YELLOW, bar, plate
-from rig import BossRig, bolt, rod
+from plates import AMBER, FIRE, GUNMETAL, IRON, STEEL, YELLOW, bar, plate, write
+from rig import BossRig, bolt, box_around, rod
 from svg import circle, polygon, star
 
 SOOT = "#2c2a3e"
@@ -17,6 +17,12 @@ def heap(hull, low):
             plate("-66,-70 20,-88 60,-40 -30,-20", hull) + plate("-30,0 54,-20 78,18 -12,32", low) +
             bar(-226, 6, 44, 20, low) + plate("196,18 232,4 244,28 206,36", AMBER) + bar(120, 38, 36, 16, GUNMETAL) +
             circle(-128, 40, 17, STEEL) + bolt(-128, 40, 6, IRON) + bolt(108, -26) + bolt(-96, -30))
+
+
+def flat(name, shapes):
+    """Something on the floor, without ink."""
+    box = " ".join(map(str, box_around(shapes)))
+    write(f"art/decal_{name}", f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{box}">\n{shapes}</svg>\n')
 
 
 EMBERS = "".join(circle(x, y, 5, FIRE) + circle(x, y, 2.5, YELLOW) for x, y in ((-40, -10), (70, -14), (-112, 16)))
