@@ -3,6 +3,7 @@
 #include "enemies/enemy.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/loot/loot_manager.h"
+#include "ui/controls/player_sticks.h"
 #include "world/testing/sub_level_test.h"
 
 #include <gtest/gtest.h>
@@ -61,6 +62,25 @@ TEST_F(RoundRecord, CountsOnceUntilItsFirstEnd) {
     EXPECT_EQ(record.FinalSectDataNum(), 44);
     EXPECT_EQ(record.CurrentEquipmentIds().size(), 4u) << "it began without a core";
     EXPECT_FALSE(record.IsClearedGame());
+}
+
+TEST(RoundDamage, IsWhatThePlayersShotsTakeFromEnemies) {
+    PlayedRange range;
+    MainLevelScene::Instance()->SetAutoAim(false);
+    const auto points = [&] {
+        int sum = 0;
+        for (const auto& target : range.Room().Targets())
+            sum += target->StructValue() + target->ShieldValue();
+        return sum;
+    };
+    const int before = points();
+    const Joystick& stick = Joystick::Get<FiringJoystick>();
+    range.Hold(0, stick);
+    range.Slide(0, range.CenterOf(stick) + engine::Vec2(300, 0));
+    range.Run(1);
+    ASSERT_LT(points(), before);
+    EXPECT_EQ(MainLevelScene::Instance()->CurrentRoundInformation()->CausedDamage(),
+              before - points());
 }
 
 } // namespace
