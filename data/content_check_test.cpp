@@ -9,10 +9,10 @@
 #include "engine/content/field_json.h"
 #include "engine/drawing/picture.h"
 #include "engine/headless_scene.h"
-#include "engine/localization/text_values.h"
 #include "engine/register.h"
 #include "engine/templates.h"
 #include "engine/text/characters.h"
+#include "equipment/progression/mecha_enhancements.h"
 #include "foundation/values/global_values.h"
 #include "game/register.h"
 
@@ -193,16 +193,21 @@ TEST_F(GameData, HasAbilitiesThatCanBeBoughtOrFound) {
                                              testing::Pair(Electric, testing::Ge(5))));
 }
 
-TEST_F(GameData, FillsInTheValuesOfMechas) {
+TEST_F(GameData, HasATemplateForEveryEnhancementAndFillsInTheValuesOfMechas) {
+    for (const auto& [id, row] : enhancements.Fixed()) {
+        ASSERT_TRUE(row->prefab) << id;
+        EXPECT_EQ(row->prefab->Find<LevelEnhancement>()->Id(), id);
+    }
     InEachLanguage([&](const std::string&) {
-        const auto described = [&](uint32_t id, std::initializer_list<engine::TextValue> values) {
-            return engine::FillText(enhancements.Localized().At(id)->desc, values);
-        };
-        for (const bool isMaxLevel : {false, true}) {
-            EXPECT_THAT(described(1001, {150, isMaxLevel}), testing::HasSubstr("150%"));
-            EXPECT_THAT(described(1003, {50, 20, isMaxLevel}), testing::HasSubstr("20%"));
+        for (const auto& [id, mecha] : mechas.Fixed()) {
+            const auto& prefab = *enhancements.Fixed().At(mecha->levelEnhancementId)->prefab;
+            const auto& enhancement = *prefab.Find<MechaLevelEnhancement>();
+            if (prefab.Find<StandardLevelEnhancement>()) continue;
+            EXPECT_EQ(enhancement.MechaId(), id);
+            for (const int level : {0, 9, 14})
+                EXPECT_EQ(enhancement.GetDesc(level).find('{'), std::string::npos) << id;
+            EXPECT_NE(enhancement.GetDesc(0), enhancement.GetDesc(14)) << id;
         }
-        EXPECT_NE(described(1001, {192, true}), described(1001, {192, false}));
     });
 }
 

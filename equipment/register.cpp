@@ -10,6 +10,7 @@
 #include "equipment/basic_weapon.h"
 #include "equipment/cores.h"
 #include "equipment/independent_part.h"
+#include "equipment/progression/register.h"
 #include "equipment/quit_script.h"
 
 void RegisterEquipment() {
@@ -25,4 +26,5 @@ void RegisterEquipment() {
                             CoreDefence, CoreEmergRes, CoreEngineer, CoreExtinguisher, CoreH2O2,
                             CoreKiller, CoreLED, CorePWUp, CoreRedShift, CoreSH, CoreSkilledShield,
                             CoreSolo, CoreSpoils, CoreTransPort, TestCore02My>();
+    RegisterProgression();
 }

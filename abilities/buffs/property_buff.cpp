@@ -50,6 +50,12 @@ void PropertyBuff::EndTheBuffWork(TypeOfEnding endingType) {
 
 // ---- The stat
 
+void PropertyBuff::ChangeEffectValue(float value) {
+    RecoverTargetAvaProperty();
+    EffectValue = value;
+    UpdateTargetAvaProperty();
+}
+
 bool PropertyBuff::Increases() const {
     return (BuffTotalType == TotalTypeOfBuff::PropertyBuff) == (ValueType == TypeOfValue::Positive);
 }

@@ -73,6 +73,8 @@ public:
     bool Increases() const;
     float ActualEffectValue() const { return m_actualEffectValue; } // the factor or amount in force
 
+    void ChangeEffectValue(float value); // also while it works
+
     void ChangeBuffProperty(const SourceRef& source, const BuffValues& values) override;
     void StartTheBuff() override;
     void SuperpositionByLayers(int oriLayers, int addLayers, int maxLayers) override;

@@ -27,6 +27,7 @@ public:
     static void Describe(engine::Fields<AbActAddTimelessBuffRoomEnemy>& fields);
 
     const Kelvane::LiveList<Buff>& SpawnedBuffs() const { return m_spawnedBuffs; }
+    void SetPropertyEffectRate(float rate) { m_PropertyEffectRate = rate; } // for the next ones
     void DespawnAllBuffs();
 
 protected:

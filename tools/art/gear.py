@@ -383,9 +383,13 @@ def mechas():
     hip = -66
     for number, body, legs_of_it, near, far in ((1000, 2000210, 3000210, 1000210, 1000310),
                                                 (1001, 2000310, 3000310, 1001010, 1001410),
-                                                (1003, 2000410, 3000410, None, 1000910)):
-        layers = [moved(f"WeaponGroup/{far}", 40, hip - 26), moved(f"EngineGroup/{legs_of_it}", 0, 0),
-                  moved(f"ArmorGroup/{body}", 0, hip)]
+                                                (1003, 2000410, 3000410, None, 1000910),
+                                                (1008, 2000210, 3000410, 1000710, None),
+                                                (1009, 2000410, 3000210, 1000310, None),
+                                                (1010, 2000310, 3000210, 1001310, None)):
+        layers = [moved(f"EngineGroup/{legs_of_it}", 0, 0), moved(f"ArmorGroup/{body}", 0, hip)]
+        if far:
+            layers.insert(0, moved(f"WeaponGroup/{far}", 40, hip - 26))
         if near:
             layers.append(moved(f"WeaponGroup/{near}", -8, hip - 20))
         figure = svg("-92 -206 280 222", "".join(plates for plates, _ in layers),
@@ -393,15 +397,19 @@ def mechas():
         write(f"MechaGroup/Pictures/{number}", figure)
         write(f"MechaGroup/Pictures/{number}_grey", greyed(figure))
 
-    # Monday is still under its tarpaulin.
+    # Those that are only announced are still under their tarpaulins.
     feet = moved("EngineGroup/3000210", 0, 0)[0]
     sheet = (plate("-62,-24 -58,-120 -30,-182 6,-196 40,-180 62,-118 74,-30 52,-16 34,-28 12,-14 -10,-28 -34,-14", BLUE)
              + plate("-62,-24 -58,-120 -30,-182 -24,-120 -34,-14", BLUE_DARK) + groove("6,-194 14,-110 12,-16") + groove("38,-178 40,-100 52,-18")
              + groove("-60,-78 70,-70", 9) + groove("-60,-78 70,-70", 4, AMBER) + bar(-20, -150, 44, 30, IVORY, 3)
              + groove("-12,-140 16,-140") + groove("-12,-131 6,-131"))
-    figure = svg("-92 -206 280 222", feet + sheet)
-    write("MechaGroup/Pictures/1005", figure)
-    write("MechaGroup/Pictures/1005_grey", greyed(figure))
+    icicles = "".join(plate(f"{x - 6},-72 {x + 6},-72 {x},{tip}", IVORY) for x, tip in ((-36, -44), (-18, -54), (40, -40)))
+    scorch = plate("22,-62 34,-68 48,-60 52,-44 38,-36 24,-44", GLASS) + plate("32,-56 42,-56 44,-46 34,-44", FIRE)
+    for number, light, dark, more in ((1005, BLUE, BLUE_DARK, ""), (1006, "#a8dce8", "#6aa4c0", icicles),
+                                      (1007, ORANGE, "#a8532a", scorch)):
+        figure = svg("-92 -206 280 222", feet + sheet.replace(BLUE, light).replace(BLUE_DARK, dark) + more)
+        write(f"MechaGroup/Pictures/{number}", figure)
+        write(f"MechaGroup/Pictures/{number}_grey", greyed(figure))
 
 
 weapons()

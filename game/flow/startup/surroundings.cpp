@@ -1,6 +1,7 @@
 #include "game/flow/startup/surroundings.h"
 
 #include "actors/player/player.h"
+#include "equipment/progression/enhancement_providers.h"
 #include "game/flow/currency/currency_manager.h"
 
 GameAroundMechas::GameAroundMechas()
@@ -16,4 +17,12 @@ bool GameAroundMechas::HasEnoughEmblems(int cost) const {
 
 void GameAroundMechas::AddEmblems(int count) {
     CurrencyManager::AddCurrency(ZoDirovu::CurrencyType::DizedevEmblem, count);
+}
+
+void GameAroundMechas::ApplyEnhancement(uint32_t id) {
+    MechaEnhancementProvider::Instance().Apply(id);
+}
+
+void GameAroundMechas::UnapplyEnhancement(uint32_t id) {
+    MechaEnhancementProvider::Instance().Unapply(id);
 }

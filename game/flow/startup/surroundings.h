@@ -10,9 +10,8 @@ public:
     ZoDirovu::Data::IMechaOwner* Player() const override;
     bool HasEnoughEmblems(int cost) const override;
     void AddEmblems(int count) override;
-    // There are no enhancements yet: a mecha is its armor and its engine.
-    void ApplyEnhancement(uint32_t) override {}
-    void UnapplyEnhancement(uint32_t) override {}
+    void ApplyEnhancement(uint32_t id) override;
+    void UnapplyEnhancement(uint32_t id) override;
 
 private:
     engine::ScopedConnection m_createdNewPlayer;

@@ -1,0 +1,14 @@
+#include "equipment/progression/register.h"
+
+#include "engine/fields.h"
+#include "equipment/progression/equipment_delivery.h"
+#include "equipment/progression/mecha_enhancements.h"
+
+void RegisterProgression() {
+    engine::RegisterClasses<EquipmentDelivery, LevelEnhancement, ItemLikeEnhancement,
+                            BattleRoundLimitedEnhancement>();
+    engine::RegisterClasses<StandardLevelEnhancement, HerculesLevelEnhancement,
+                            NinjaLevelEnhancement, SuperHotLevelEnhancement,
+                            WarriorLevelEnhancement, FlameLevelEnhancement, FrostLevelEnhancement,
+                            ElectricFinderLevelEnhancement>();
+}
