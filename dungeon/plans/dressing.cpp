@@ -53,7 +53,6 @@ private:
 
     enum Order { Ground = -20, WallTop = -18, Floor = -15, Face = -10, Rim = 501 };
 
-    static constexpr char k_pit = 'o';
     static constexpr int k_around = 3;            // cells beyond the plan that a wall may reach
     static constexpr Vec2 k_outside{24, 12};      // what the largest camera sees beyond the plan
     static constexpr float k_facePicture = 2.75f; // the face of 2.25 and its top
@@ -89,7 +88,7 @@ private:
 
     // ---- What a cell is to the eye
 
-    bool IsFloor(Cell cell) const { return m_plan.IsInside(cell) && m_plan.At(cell) != k_pit; }
+    bool IsFloor(Cell cell) const { return m_plan.IsInside(cell) && m_plan.At(cell) != RoomPlan::k_pit; }
     // Inside the room, or hidden by the face of a wall.
     bool IsOpen(Cell cell) const {
         return m_plan.IsInside(cell) || m_plan.IsInside(cell.Below()) ||

@@ -20,6 +20,7 @@ RoomPlan::RoomPlan(const engine::Json& rows) : m_rows(rows.get<std::vector<std::
         if (m_rows[size_t(row)].size() != m_rows[0].size())
             Refuse({Columns(), row}, "this row is not as long as the first");
     CheckWalls();
+    CheckPits();
     FindMouths();
     CheckSpawnPoints();
 }
@@ -95,6 +96,19 @@ void RoomPlan::CheckWalls() const {
             if (IsFace(cell) && (IsInside(cell.Above()) || IsInside(cell.Above().Above())))
                 Refuse(cell, "a wall with floor behind it needs three rows; take blocks");
         }
+}
+
+// Where two rectangles met, a rim would run through the hole, and enemies would stand on it.
+void RoomPlan::CheckPits() const {
+    for (const Area& pit : Merged([this](Cell cell) { return At(cell) == k_pit; })) {
+        const auto isAround = [&](Cell cell) {
+            const Vec2 way = PlaceOf(cell) - pit.middle;
+            return std::abs(way.x) < pit.size.x / 2 + 1 && std::abs(way.y) < pit.size.y / 2 + 1;
+        };
+        const auto cells = std::ranges::count_if(Find(k_pit), isAround);
+        if (pit.size.x < 3 || pit.size.y < 3 || float(cells) != pit.size.x * pit.size.y)
+            Refuse(CellAt(pit.middle), "a pit is a rectangle of 3 x 3 or more");
+    }
 }
 
 void RoomPlan::FindMouths() {

@@ -12,6 +12,7 @@
 class RoomPlan : public engine::Asset {
 public:
     static constexpr char k_wall = '#', k_floor = '.', k_mouth = 'D', k_spawnPoint = 's';
+    static constexpr char k_pit = 'o';
     static constexpr int k_mouthWidth = 3;
 
     struct Cell {
@@ -59,6 +60,7 @@ public:
 
 private:
     void CheckWalls() const;
+    void CheckPits() const;
     void FindMouths();
     void CheckSpawnPoints() const;
 

@@ -2,6 +2,7 @@
 
 #include "dungeon/dungeon_room.h"
 #include "dungeon/plans/dressing.h"
+#include "dungeon/plans/ground_pieces.h"
 #include "dungeon/plans/landmark.h"
 #include "dungeon/plans/room_plan.h"
 #include "engine/content/catalogue.h"
@@ -99,8 +100,10 @@ private:
     }
 
     void WriteFloor() {
-        for (const Area& area : m_plan.Merged([&](Cell cell) { return m_plan.IsInside(cell); }))
-            Add("NavMeshGroup", "Floor", Floor(area));
+        const auto isFloor = [&](Cell cell) {
+            return m_plan.IsInside(cell) && m_plan.At(cell) != RoomPlan::k_pit;
+        };
+        for (const Area& area : m_plan.Merged(isFloor)) Add("NavMeshGroup", "Floor", Floor(area));
     }
 
     bool IsInTunnel(Cell cell) const {
@@ -178,18 +181,46 @@ private:
     void WriteLetters() {
         static constexpr char k_known[] = {RoomPlan::k_wall, RoomPlan::k_floor, RoomPlan::k_mouth,
                                            RoomPlan::k_spawnPoint};
-        // Each of the room's lists takes those children that are of its kind.
         m_children["Pieces"] = Json::object();
-        for (const char* list :
-             {"OriSortObjParentGroup", "OriAnimedGizParentGroup", "TrapParentGroup"})
-            m_fields[list] = {"Pieces"};
+        ListChildrenOf("Pieces");
 
         for (const char letter : m_plan.Letters()) {
             if (std::ranges::count(k_known, letter)) continue;
             const auto meaning = m_legend.find(std::string(1, letter));
             if (meaning == m_legend.end())
                 throw std::runtime_error(fmt::format("nobody tells what '{}' is", letter));
-            if (!meaning->is_null()) WriteLetter(letter, *meaning);
+            if (IsGroundPiece(letter))
+                WriteGround(letter, *meaning);
+            else if (!meaning->is_null())
+                WriteLetter(letter, *meaning);
+        }
+    }
+
+    // Each of the room's lists takes those children that are of its kind.
+    void ListChildrenOf(const std::string& parent) {
+        for (const char* list :
+             {"OriSortObjParentGroup", "OriAnimedGizParentGroup", "TrapParentGroup"})
+            m_fields[list].push_back(parent);
+    }
+
+    // One that only holds others, such as a group of traps, has the room look at those.
+    std::string AddPiece(const std::string& group, const std::string& name, const Json& piece) {
+        m_children[group]["children"][name] = piece;
+        const std::string way = group + "/" + name;
+        if (group == "Pieces" && piece.contains("parent")) {
+            const auto& source = Catalogue::Get().LoadTemplate(piece["parent"].get<std::string>());
+            if (!source.Find<BasicObj>() && source.FindOnChildren<BasicObj>()) ListChildrenOf(way);
+        }
+        return way;
+    }
+
+    void WriteGround(char letter, const Json& key) {
+        int number = 0;
+        for (const Area& area :
+             m_plan.Merged([&](Cell cell) { return m_plan.At(cell) == letter; })) {
+            Json piece = SpreadOver(area, letter);
+            piece["parent"] = key;
+            AddPiece("Pieces", fmt::format("{} {}", letter, ++number), piece);
         }
     }
 
@@ -206,10 +237,9 @@ private:
             if (parents.is_array())
                 piece["parent"] = parents[size_t(cell.column + cell.row * 7) % parents.size()];
             piece["position"] = JsonOf(m_plan.PlaceOf(cell) + Vec2{offset[0], offset[1]});
-            const std::string name = fmt::format("{} {}", letter, ++number);
-            m_children[group]["children"][name] = piece;
-            if (!field.empty()) m_fields[field] = group + "/" + name;
-            if (!list.empty()) m_fields[list].push_back(group + "/" + name);
+            const std::string way = AddPiece(group, fmt::format("{} {}", letter, ++number), piece);
+            if (!field.empty()) m_fields[field] = way;
+            if (!list.empty()) m_fields[list].push_back(way);
         }
     }
 
