@@ -42,7 +42,7 @@ Json EdgesOf(Vec2 size, float sideWidth, float width) {
 Json PitOf(Vec2 size) {
     // Enemies walk right along its edge, and must not fall from there.
     static constexpr float k_ledge = 0.7f;
-    static constexpr float k_rim = 0.5f, k_face = 2;
+    static constexpr float k_rim = 0.5f, k_face = 2.5f;
 
     Json parts = EdgesOf(size, k_rim, k_rim);
     parts["Depth"] = TilesOf(size);

@@ -45,7 +45,7 @@ TEST(RoomPlan, RefusesWhatCanBeNoRoomAndTellsTheRow) {
         {3, "#..........#", "not as long"},        {8, "#............", "outline is open"},
         {8, "#....D......#", "into the outline"},  {7, "#....##.....#", "three rows"},
         {10, "#####DD######", "three cells wide"}, {10, "#DDD#DDD#####", "one mouth on each side"},
-        {8, "#...s.......#", "too near"},
+        {8, "#...s.......#", "too near"},          {8, "#...ooo.....#", "3 x 3"},
     };
     for (const auto& [row, drawn, reason] : cases) {
         auto rows = k_notchedPlan;

@@ -115,29 +115,33 @@ def hammer():
 def pits():
     """Each has the face of its far wall, which fades into the depth, and a rim for all four sides."""
     def fading(depth):
-        return (f'<defs><linearGradient id="f" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset=".1" stop-color="{depth}" stop-opacity=".1"/>'
-                f'<stop offset=".97" stop-color="{depth}" stop-opacity="1"/></linearGradient></defs>' + rect(-144, 0, 288, 192, "url(#f)"))
-    rng, face = Random(8), rect(-144, 0, 288, 192, "#a27458")
-    for top, color in ((30, "#8a5f4c"), (58, "#9a6a50"), (84, "#74504a"), (122, "#8a5f4c"), (150, "#5e4246")):
-        edge = [(x, top + (rng.uniform(-7, 7) if abs(x) < 144 else 0)) for x in range(-144, 145, 32)]
-        face += polygon(edge + [(144, 192), (-144, 192)], color) + line(edge, "#3f3140", 3)
-    face += inked(bar(-104, 44, 46, 22, "#4f9a94") + ellipse(-58, 55, 8, 12, GLASS) + moved(ring(17, "#2c2838", 12), 70, 86), 3)
-    face += line([(-6, 8), (2, 34), (-8, 52), (0, 80)], "#3f3140", 4) + line([(112, 20), (104, 46)], "#3f3140", 4)
-    save("decal_pit_desert_face", (-144, 0, 288, 192), face + fading("#150f1e"))
-    save("decal_pit_desert_depth", (-48, -48, 96, 96), rect(-48, -48, 96, 96, "#150f1e"))
-    edge = [(-96, 4), (-74, 11), (-52, 1), (-22, 8), (-8, 14), (18, 2), (44, 10), (70, 0), (96, 4)]
-    save("decal_pit_desert_rim", (-96, -24, 192, 48), polygon(edge + [(x, y - 19 - (x * 7) % 3 * (abs(x) < 96)) for x, y in reversed(edge)], "#c9a878")
-         + line(edge, INK, 6) + line([(-52, 0), (-58, -12), (-50, -21)], "#3f3140", 3) + line([(20, 0), (28, -16)], "#3f3140", 3))
+        return (f'<defs><linearGradient id="f" x1="0%" y1="0%" x2="0%" y2="100%"><stop offset=".1" stop-color="{depth}" stop-opacity=".15"/>'
+                f'<stop offset=".97" stop-color="{depth}" stop-opacity="1"/></linearGradient></defs>' + rect(-336, 0, 672, 240, "url(#f)"))
+    box, deep = (-336, 0, 672, 240), "#1c1424"
+    rng, face = Random(8), rect(*box, "#a27458")
+    for top, color in ((34, "#8a5f4c"), (66, "#9a6a50"), (98, "#74504a"), (142, "#8a5f4c"), (180, "#5e4246")):
+        edge = [(x, top + (rng.uniform(-9, 9) if abs(x) < 336 else 0)) for x in range(-336, 337, 42)]
+        face += polygon(edge + [(336, 240), (-336, 240)], color) + line(edge, "#3f3140", 3)
+    face += "".join(line(bolt(rng, (x, 10), (x + 8, rng.randint(70, 170)), 4, 9), "#3f3140", 4) for x in (-190, -20, 120, 290))
+    face += inked(bar(-290, 48, 52, 26, "#4f9a94") + ellipse(-238, 61, 9, 14, GLASS) + moved(ring(19, "#2c2838", 13), -96, 104)
+                  + moved(bar(-24, -30, 48, 60, "#b9b1b4") + groove("-24,-8 24,-8") + groove("14,-22 14,-15"), 206, 88, 18), 3)
+    face += "".join(line([(x, -4), (x, 168)], "#c9a878", 5) for x in (28, 64)) + "".join(line([(28, y), (64, y + 2)], "#c9a878", 5) for y in (24, 52, 80, 136))
+    save("decal_pit_desert_face", box, face + fading(deep))
+    save("decal_pit_desert_depth", (-144, -144, 288, 288), rect(-144, -144, 288, 288, deep) + "".join(
+        polygon([(px, y + (py - y) * 0.5) for px, py in star(rng, reach, 5, 0.7, x, y)], "#241a2e")
+        for x, y, reach in ((-80, -60, 34), (70, 30, 46), (-40, 100, 24), (90, -110, 20))))
+    edge = [(-144, 6), (-118, 19), (-100, 3), (-62, 9), (-44, 0), (-8, 21), (16, 14), (30, 2), (76, 12), (104, 0), (144, 6)]
+    cracks = "".join(line(points, "#5a4238", 3) for points in ([(-100, 2), (-106, -10), (-98, -21)], [(30, 1), (40, -9), (36, -18)], [(104, 0), (112, -14)]))
+    save("decal_pit_desert_rim", (-144, -24, 288, 48), polygon(edge + [(144, -6), (-144, -6)], "#9a7855")
+         + line([(x, y - 6) for x, y in edge], "#c2a070", 6) + line(edge, INK, 5) + cracks)
 
-    face = rect(-144, 0, 288, 192, SLAB_DARK) + rect(-144, 0, 288, 30, SLAB)
-    for column in range(12):
-        x, rows = -144 + column * 24, rng.randint(2, 6)
-        face += rect(x, 30 + rows * 22, 24, 192, VOID) + rect(x + 7, 30 + (rows + 1) * 22 - 8, 10, 10, SLAB_LIGHT if column % 3 else PINK)
-    face += rect(-144, 28, 288, 4, "#151330")
-    save("decal_pit_cyber_face", (-144, 0, 288, 192), face + fading(VOID))
+    face = rect(*box, "#2a2558") + "".join(rect(x - 1, 40, 3, 200, SLAB_LIGHT) for x in range(-312, 336, 48))
+    face += "".join(rect(-336, y, 672, 3, SLAB_LIGHT) for y in (84, 122, 154, 180, 201))
+    face += "".join(rect(-311 + 48 * rng.randrange(13), y + 3, 46, height, rng.choice((SLAB, SLAB, "#8a3a80"))) for y, height in ((41, 40), (84, 35), (122, 29)) * 3)
+    save("decal_pit_cyber_face", box, face + rect(-336, 0, 672, 40, SLAB) + rect(-336, 38, 672, 6, "#151330") + fading(VOID))
     save("decal_pit_cyber_depth", (-48, -48, 96, 96), rect(-48, -48, 96, 96, VOID) + rect(-30, 10, 5, 5, "#241f4c") + rect(22, -28, 4, 4, "#241f4c"))
-    save("decal_pit_cyber_rim", (-96, -24, 192, 48), rect(-96, -14, 192, 20, INK) + rect(-96, -11, 192, 12, SLAB)
-         + "".join(rect(x, -11, 24, 12, "#d9d4ff") for x in range(-84, 96, 48)))
+    save("decal_pit_cyber_rim", (-96, -24, 192, 48), rect(-96, -10, 192, 16, INK) + rect(-96, -7, 192, 9, SLAB)
+         + "".join(rect(x, -7, 24, 9, "#b4aef0") for x in range(-84, 96, 48)))
 
 
 # ---- Forest

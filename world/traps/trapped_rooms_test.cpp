@@ -1,0 +1,114 @@
+#include "dungeon/dungeon_room.h"
+#include "enemies/enemy.h"
+#include "engine/animation/animator.h"
+#include "engine/pool.h"
+#include "engine/testing/authored.h"
+#include "game/range/room_visits.h"
+#include "game/range/testing/played_range.h"
+#include "world/scenery/machine_lab_machine.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using engine::SceneObject;
+using engine::Vec2;
+
+namespace {
+
+struct TrappedRooms : testing::Test, PlayedRange {
+    using PlayedRange::Run;
+
+    DungeonRoom* room = nullptr;
+
+    void Visit(const char* key, Vec2 place) {
+        room = &VisitRoom(engine::Catalogue::Get().Load<engine::Template>(key), Visit::InPeace);
+        Mecha().MakeMeInvincible();
+        Put(Mecha(), place);
+    }
+    void Put(BasicAvatar& avatar, Vec2 place) const {
+        avatar.AssignNewPosition(room->Object().ToWorld(place));
+    }
+    Vec2 PlaceOf(const BasicAvatar& avatar) const {
+        return room->Object().ToLocal(avatar.Position().XY());
+    }
+    Enemy& CallUpMite(Vec2 place) const {
+        Enemy& mite = *MainLevelScene::Instance()->SpawnEnemy(1101, room->Object().ToWorld(place));
+        mite.AssignEnemyRelatedRoom(*room);
+        mite.ActiveAndGetReady();
+        mite.ForceToGetAvaAsTarget(&Mecha());
+        return mite;
+    }
+};
+
+// The pit of this room reaches from (-3.5, -1.5) to (3.5, 1.5).
+TEST_F(TrappedRooms, EnemiesWalkAroundAPitUntilTheyAreKnockedInAndTheMechaStopsAtItsEdge) {
+    Visit("Rooms/Desert/Small2", {5, -1});
+    room->SetIsCleared(false);
+    Enemy &chaser = CallUpMite({-5, 1}), &knocked = CallUpMite({0, -2.2f});
+    const engine::SpawnRef<Enemy> fallen = &knocked;
+    Frames(2);
+    knocked.StartHitBackForceMove({}, {0, 1}, 14, 0.15f, TypeOfBehavLimit::Lv1);
+
+    float nearest = 99;
+    for (int frame = 0; frame < 360; frame++, Frames(1))
+        nearest = std::min(nearest, Length(chaser.Position() - Mecha().Position()));
+    EXPECT_LT(nearest, 2);
+    EXPECT_TRUE(chaser.IsAlive());
+    EXPECT_FALSE(fallen);
+    EXPECT_EQ(room->TotalKilledEnemyNum, 1);
+
+    Put(Mecha(), {0, -3});
+    for (int frame = 0; frame < 60; frame++, Frames(1)) Mecha().BeForcedKeepMoving({0, 1}, 6);
+    EXPECT_THAT(PlaceOf(Mecha()).y, testing::AllOf(testing::Gt(-2.1f), testing::Lt(-1.5f)));
+}
+
+// Its upper belt runs to the right, from x = -7.5 on and between y = 1.5 and 3.5.
+TEST_F(TrappedRooms, ABeltCarriesTheMechaButNotThroughAWallNorAfterTheRoomIsLeft) {
+    Visit("Rooms/Station/Middle1", {-6, 2.5f});
+    Run(0.1);
+    const float start = PlaceOf(Mecha()).x;
+    Run(1);
+    EXPECT_NEAR(PlaceOf(Mecha()).x - start, 2, 0.1);
+
+    SceneObject& wall = SceneObject::Create("Wall");
+    wall.SetLayer(11);
+    wall.SetPosition(room->Object().ToWorld({-2, 2.5f}));
+    wall.Add<engine::BoxCollider>().SetSize({1, 4, 4});
+    Run(2);
+    EXPECT_LT(PlaceOf(Mecha()).x, -2.5f);
+
+    wall.SetActive(false);
+    room->OnExitRoom();
+    Run(1);
+    EXPECT_LT(PlaceOf(Mecha()).x, -2.5f);
+    room->OnPlayerEnterRoom();
+    Run(1);
+    EXPECT_GT(PlaceOf(Mecha()).x, -1);
+
+    // Nobody reports that feet have left which are switched off, as they are in a warp.
+    Mecha().ToggleSelfBasePointCollider(false);
+    Put(Mecha(), {0, 0});
+    Run(0.1);
+    Mecha().ToggleSelfBasePointCollider(true);
+    Run(1);
+    EXPECT_NEAR(PlaceOf(Mecha()).x, 0, 0.1);
+}
+
+TEST_F(TrappedRooms, TheLabTakesTheMechaInOnceAndKeepsItUntilItIsLetOut) {
+    SceneObject &root = SceneObject::Create("Lab"), &stand = SceneObject::Create("Stand", &root);
+    stand.SetPosition({-3, 1});
+    auto& lab = root.Add<MachineLabMachine>();
+    for (const char* field : {"StandPos", "CameraPos"})
+        engine::Authored<engine::Ref<SceneObject>>(lab, field) = &stand;
+
+    for (int use = 0; use < 2; use++) {
+        lab.OnBeInteracted();
+        Run(1.5);
+    }
+    EXPECT_LT(Length(Mecha().Position() - stand.Position()), 0.05f);
+    EXPECT_FALSE(Mecha().IsFreeToAct());
+    Mecha().ExitEquipmentActionMode(root);
+    EXPECT_TRUE(Mecha().IsFreeToAct());
+}
+
+} // namespace
