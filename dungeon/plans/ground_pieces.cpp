@@ -39,7 +39,7 @@ Json EdgesOf(Vec2 size, float sideWidth, float width) {
             {"Lower", TilesOf({size.x, width}, {0, -size.y / 2})}};
 }
 
-Json PitOf(Vec2 size) {
+Json PitOf(Vec2 size, Vec2 middle) {
     // Enemies walk right along its edge, and must not fall from there.
     static constexpr float k_ledge = 0.7f;
     static constexpr float k_rim = 0.5f, k_face = 2.5f;
@@ -47,6 +47,8 @@ Json PitOf(Vec2 size) {
     Json parts = EdgesOf(size, k_rim, k_rim);
     parts["Depth"] = TilesOf(size);
     parts["Face"] = TilesOf({size.x, k_face}, {0, size.y / 2});
+    parts["Face"]["components"]["SpriteRenderer"]["m_tileStart"] = {middle.x + middle.y / 2,
+                                                                    0}; // no two alike
     parts["Cliff"]["components"] = ColliderOf(size - Vec2{k_ledge, k_ledge} * 2, 1);
     return {{"components", ColliderOf(size, 4)}, {"children", parts}};
 }
@@ -71,7 +73,7 @@ bool IsGroundPiece(char letter) { return letter == RoomPlan::k_pit || BeltWayOf(
 
 Json SpreadOver(const RoomPlan::Area& area, char letter) {
     const BeltWay* way = BeltWayOf(letter);
-    Json piece = way ? BeltOf(area.size, *way) : PitOf(area.size);
+    Json piece = way ? BeltOf(area.size, *way) : PitOf(area.size, area.middle);
     piece["position"] = JsonOf(area.middle);
     return piece;
 }

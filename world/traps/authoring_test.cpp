@@ -59,6 +59,10 @@ public:
             Need(Authored<bool>(*checker, "m_CheckByBasePoint"), *checker, "counts heads, too");
             NeedLayer(*checker);
         }
+        for (BreakAbleGizmos* gizmo : root.FindAllBelow<BreakAbleGizmos>())
+            Need(!Authored<bool>(*gizmo, "IfHasBrokenProgress") ||
+                     Calls(gizmo->Object().FindBelow<engine::Animator>(), "EnterDestroyedState"),
+                 *gizmo, "never ends its collapse");
         for (BillboardGiz* board : root.FindAllBelow<BillboardGiz>())
             Need(board->Object().FindBelow<engine::Animator>()->Controller()->States().size() + 1 ==
                      size_t(Authored<int>(*board, "RandomAnimNum")),

@@ -49,7 +49,7 @@ struct Traps : ActorTest {
 
     TestActor& Stand(Vec2 place, TypeOfClass side = TypeOfClass::Player) {
         TestActor& actor = AddActor({.place = place, .structure = 1000, .side = side});
-        actor.MakeMeIgnoreForeceMove();
+        actor.MakeMeUnstoppable(); // no blow throws it off its place
         return actor;
     }
     static int Lost(const TestActor& actor) { return 1000 - actor.StructValue(); }
