@@ -21,7 +21,7 @@ struct DressingTest : testing::Test {
         "D...............D",
         "#..ooo..........#",
         "#..ooo.......####",
-        "#............####",
+        "#..ooo.......####",
         "#######DDD#######"}};
     // clang-format on
     const Json look = Json::parse(R"({

@@ -166,7 +166,6 @@ TEST_F(Traps, GizmosAndTrapsGoThroughTheSameStages) {
         for (const auto& [taking, expected] : cases) {
             PlanOnly(key);
             BeginLife();
-            Frames(1);
             BasicObj& thing = The<BasicObj>();
             Authored<Breakage::TypeOfDamageTaking>(thing, "DamageTakingType") = taking;
             Authored<int>(thing, "MaxTakeTimes") = 3;
@@ -432,6 +431,24 @@ TEST_F(Traps, ABillboardChoosesAmongAllItsPostersInEachLife) {
         shown.insert(The<engine::Animator>().State().name);
     }
     EXPECT_THAT(shown, testing::ElementsAre("0", "1", "2"));
+}
+
+TEST_F(Traps, ABinFlickersFromTheMomentItsRoomIsEnteredUntilItIsLeft) {
+    Plan("Cyber/Bin");
+    BeginLife();
+    const auto flickers = [&] {
+        int count = 0;
+        for (int frame = 0; frame < 600; frame++) {
+            const bool rested = The<engine::Animator>().State().name == "There";
+            Frames(1);
+            count += rested && The<engine::Animator>().State().name == "Flickering";
+        }
+        return count;
+    };
+    The<RandomBreakLoopAnim>().ToggleMyAnimator(true);
+    EXPECT_GE(flickers(), 3);
+    The<RandomBreakLoopAnim>().ToggleMyAnimator(false);
+    EXPECT_EQ(flickers(), 0);
 }
 
 TEST_F(Traps, ChildrenMoveOnceEvenToWhereTheyAre) {
