@@ -1,0 +1,116 @@
+#pragma once
+
+#include "actors/player/player.h"
+#include "dungeon/generator/dungeon_data.h"
+#include "dungeon/generator/dungeon_generator.h"
+#include "engine/pool.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/flow/testing/played_game.h"
+#include "game/range/range.h"
+#include "game/range/range_orders.h"
+#include "game/range/run_shortcuts.h"
+#include "world/transport/carrying.h"
+
+// The whole game, with the player just out of the cabin in the first room of a run.
+//     PlayedRun run;
+//     run.SkipTo(DungeonLevel::Forest, 1);
+//     run.GoOn(); // into the first fight
+//     run.WinTheFight();
+struct PlayedRun : PlayedGame {
+    using DungeonLevel = ZoDirovu::DungeonLevel;
+
+    PlayedRun() : PlayedGame(DungeonScene()) { WaitForControl(); }
+
+    static MainLevelScene& Level() { return *MainLevelScene::Instance(); }
+    static QzDungeonGenerator& Generator() { return *QzDungeonGenerator::Instance(); }
+    static Player& Mecha() { return *Player::Current(); }
+    static DungeonRoom& Room() { return *Mecha().RelativeDungRoom(); }
+    static void Order(std::string_view orders) { ObeyOrders(orders); }
+
+    // Of that class, lying around anywhere: boxes and packages.
+    template <class T> static std::vector<T*> Lying() {
+        std::vector<T*> things;
+        for (engine::SceneObject* thing : Level().InteractObjPool().Spawned())
+            if (T* found = thing->Find<T>()) things.push_back(found);
+        return things;
+    }
+
+    void WaitUntil(const std::function<bool()>& condition, std::string_view what,
+                   int seconds = 20) {
+        for (int frames = 0; !condition(); frames++) {
+            if (frames > seconds * 60) throw std::runtime_error(fmt::format("never {}", what));
+            Frames(1);
+        }
+    }
+
+    void WaitForControl() {
+        WaitUntil(
+            [] { return Player::Current() && Mecha().RelativeDungRoom() && Mecha().IsFreeToAct(); },
+            "free to act in a room");
+    }
+
+    // ---- Other sub-levels
+
+    // A copy of the table's row, to be changed and played.
+    static DungeonConfigRecord Row(DungeonLevel level, int subLevelIndex) {
+        DungeonData::Instance().SkipTo(level, subLevelIndex);
+        return DungeonData::Instance().NextConfig();
+    }
+    static ZoDirovu::Data::Dungeon::TemplateRef Asset(std::string_view key) {
+        return &engine::Catalogue::Get().Load<engine::Template>(key);
+    }
+
+    void Play(const DungeonConfigRecord& row) {
+        Level().EnemyPool().DespawnAll();
+        Level().InteractObjPool().DespawnAll();
+        Generator().Build(row);
+        Generator().StageOnStartingRoom();
+        Run(3);
+    }
+    void SkipTo(DungeonLevel level, int subLevelIndex) {
+        SkipToSubLevel(level, subLevelIndex);
+        Run(3);
+    }
+
+    // ---- From room to room
+
+    // Until the player has come into the next room, or is on the way home.
+    void GoOn() {
+        const engine::SpawnRef left = &Room();
+        WalkOn();
+        WaitUntil([&] { return !left || !left->CurIfPlayerInRoom; }, "left the room");
+        WaitUntil([] { return !Carrying::IsUnderWay(); }, "put down");
+    }
+
+    void WaitForEnemies() {
+        WaitUntil([] { return !Room().CheckRoomIfCleared(); }, "met an enemy");
+        Run(0.3); // the others of its wave
+    }
+
+    // Every enemy dies as it comes.
+    void WinTheFight() {
+        WaitUntil(
+            [] {
+                Room().KillAllAliveEnemy();
+                return Room().IsCleared();
+            },
+            "won the fight", 40);
+    }
+
+    // ---- Home and out again
+
+    void WaitAtHome() {
+        WaitUntil([] { return Level().GamePart() == PartOfGame::AtBornPlace; }, "came home");
+        Run(2.5);
+        if (auto* dailyReward = world.FindObject("ConfirmBtn"))
+            Tap(*dailyReward->Find<engine::Button>());
+    }
+    void Leave() {
+        Level().BackToBornPlace(LeaveDungeonReason::Manually);
+        WaitAtHome();
+    }
+    void Launch() {
+        Level().LaunchRocketToStartLevel();
+        WaitForControl();
+    }
+};

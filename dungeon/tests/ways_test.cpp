@@ -1,0 +1,191 @@
+#include "dungeon/doors/door.h"
+#include "dungeon/doors/room_areas.h"
+#include "dungeon/rooms/starting_rooms.h"
+#include "dungeon/testing/played_run.h"
+#include "game/stage/camera_controller.h"
+#include "game/stage/camera_manager.h"
+#include "ui/hud/battle/battle_info_show_mng.h"
+#include "ui/map/little_map_manager.h"
+#include "world/breakable_gizmos.h"
+#include "world/interactive/loot_boxes.h"
+#include "world/transport/level_entrances.h"
+#include "world/transport/transport_machine.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using enum ZoDirovu::DungeonLevel;
+
+struct Ways : PlayedRun, testing::Test {
+    using PlayedRun::Run;
+
+    static RoomNewArea& WayOn() { return *Room().ActivedNewAreaList.back(); }
+
+    void ExpectNothingBanned() {
+        EXPECT_TRUE(Mecha().IsFreeToAct());
+        EXPECT_FALSE(Mecha().IsInvisible());
+        EXPECT_TRUE(Level().MainCamControl().CanFollowPlayer());
+        EXPECT_TRUE(LittleMapManager::CanShowLMap());
+        EXPECT_TRUE(BattleInfoShowMng::Instance()->IfOpenWeaponRotHUD());
+        EXPECT_TRUE(world.FindObject("MiniMapWidget"));
+        EXPECT_FALSE(world.FindObject("BottomCurtain"));
+    }
+};
+
+TEST_F(Ways, ADoorwayCarriesThePlayerOverOnce) {
+    DungeonRoom& origin = Room();
+    RoomNewArea& way = WayOn();
+    DungeonRoom& next = *way.LinkedRoom;
+    int discoveries = 0;
+    Generator().OnDiscoveredRoom.Connect(&next, [&](DungeonRoom&) {
+        EXPECT_FALSE(origin.CurIfPlayerInRoom);
+        discoveries++;
+    });
+    Mecha().TogglePlayerActionPermit(false, origin.Object()); // somebody else's ban
+
+    WalkOn();
+    Run(0.3);
+    way.ExitTriggerArea->OnTriggerEnter(*Mecha().RigiCollider);
+    Run(0.35);
+    EXPECT_EQ(&Room(), &origin);
+    Run(0.12);
+    EXPECT_EQ(&Room(), &next);
+    EXPECT_LT(Distance(Mecha().Position(), way.LinkedPos->Position()), 0.01f);
+    EXPECT_EQ(Mecha().BanActPermitObjList().Requesters().size(), 2u);
+    Run(0.12);
+    EXPECT_EQ(Mecha().BanActPermitObjList().Requesters().size(), 1u);
+    EXPECT_TRUE(Level().MainCamControl().CanFollowPlayer());
+    Run(1);
+    EXPECT_EQ(discoveries, 1);
+}
+
+TEST_F(Ways, ShutDoorsOfAllSidesHoldThePlayerAndOpenOnesLetItThrough) {
+    std::set<DirOfDoor> tried;
+    for (uint64_t seed = 0; tried.size() < 4; seed++) {
+        engine::SeedChance(seed);
+        Play(Row(Desert, 0));
+        DungeonRoom& origin = Room();
+        const DirOfDoor side = WayOn().Side();
+        if (!tried.insert(side).second) continue;
+        SCOPED_TRACE(engine::NameOf(side));
+
+        const auto [x, y] = CellBeside({0, 0}, side);
+        const auto pushOn = [&] {
+            Mecha().AssignNewPosition(origin.ActivedNewAreaList[0]->PosForEnterRoom->Position());
+            for (int frame = 0; frame < 100 && origin.CurIfPlayerInRoom; frame++) {
+                Mecha().Move({float(x), float(y)});
+                Frames(1);
+            }
+            Mecha().StopMoving();
+        };
+        origin.CloseRoomAllDoors();
+        pushOn();
+        EXPECT_TRUE(origin.CurIfPlayerInRoom && Mecha().IsFreeToAct());
+        origin.OpenRoomAllDoors();
+        pushOn();
+        EXPECT_FALSE(origin.CurIfPlayerInRoom);
+        Run(0.2);
+    }
+}
+
+TEST_F(Ways, WhoDiesInADoorwayEntersNoRoom) {
+    const engine::SpawnRef next = WayOn().LinkedRoom;
+    WalkOn();
+    Run(0.3);
+    Mecha().Death();
+    Run(1);
+    EXPECT_FALSE(next->CurIfPlayerInRoom);
+    WaitAtHome();
+    EXPECT_TRUE(Mecha().IsFreeToAct());
+}
+
+TEST_F(Ways, LeavingHalfwayLeavesNothingForTheNextRun) {
+    DungeonConfigRecord row = Row(Desert, 0);
+    row.normalRoomPrefabRefs = {Asset("Rooms/Desert/Small1")};
+    for (const double afterTheContact : {0.3, 0.75, 1.1, 2.5}) { // doorway, arrival, effects, fight
+        SCOPED_TRACE(afterTheContact);
+        Play(row);
+        Generator().NormalRooms()[0]->ExternalWaveSetting = true;
+        WalkOn();
+        Run(afterTheContact);
+        if (afterTheContact > 2) EXPECT_EQ(Room().CurRoomAliveEnemyList.Count(), 3);
+        Leave();
+        EXPECT_FALSE(world.FindFirst<DungeonRoom>());
+        Launch();
+        ExpectNothingBanned();
+    }
+}
+
+TEST_F(Ways, TheCabinLetsThePlayerOutWhenItHasLanded) {
+    Leave();
+    Level().LaunchRocketToStartLevel();
+    Run(1.5);
+    EXPECT_TRUE(Mecha().IsInvisible());
+    Run(0.3);
+    EXPECT_FALSE(Mecha().IsInvisible() || Mecha().IsFreeToAct());
+    Run(0.8);
+    ExpectNothingBanned();
+    EXPECT_LT(
+        Distance(Mecha().Position(), Room().As<OriginDungRoom>()->PlayerBornPoint().Position()),
+        0.05f);
+}
+
+TEST_F(Ways, ASafeRoomRewardsAndLeadsOnAtTheEndOfASubLevelButNotAtItsStart) {
+    SkipTo(Cyberspace, 0);
+    for (DungeonRoom* room : Generator().NormalRooms()) room->ClearRoomFunctionally();
+    DungeonRoom& safe = *Generator().FinalRoom();
+    while (&Room() != &safe) GoOn();
+    const engine::SceneObject& lift = safe.Object().FindBelow<SublevelTransporter>()->Object();
+    EXPECT_TRUE(lift.Active());
+    safe.OnPlayerEnterRoom();
+    EXPECT_EQ(Lying<RandomLootBox>().size(), 1u);
+
+    GoOn();
+    Run(0.8);
+    EXPECT_TRUE(world.FindObject("BottomCurtain"));
+    Run(1);
+    EXPECT_EQ(&Room(), Generator().InitialRoom());
+    EXPECT_FALSE(Room().Object().FindBelow<SublevelTransporter>()->Object().Active());
+    EXPECT_TRUE(Lying<RandomLootBox>().empty());
+    ExpectNothingBanned();
+}
+
+TEST_F(Ways, ARoomsSecondLifeIsLikeItsFirst) {
+    DungeonConfigRecord row = Row(Cyberspace, 1);
+    row.normalRoomPrefabRefs = {Asset("Rooms/Cyber/Small1")};
+    row.battleUnderRoomNumber = 0;
+    Mecha().MakeMeInvincible();
+    Play(row);
+    GoOn();
+    DungeonRoom& room = Room();
+    auto& crate = *room.Object().FindBelow<BreakAbleGizmos>();
+    const int pieces = room.NeedSortRenderObjList.Count();
+    WinTheFight();
+    crate.TakeDamage(9999);
+    room.OnPlayerEnterRoom();
+    Run(2);
+    ASSERT_NE(room.MyTPM->TPState(), TransportMachine::StateOfTP::Closed);
+    ASSERT_GT(room.TotalKilledEnemyNum + room.LootBoxNum, 5);
+    ASSERT_EQ(crate.BreakState(), BreakAbleGizmos::StateOfBreak::Destroyed);
+
+    Play(row);
+    ASSERT_TRUE(std::ranges::count(Generator().NormalRooms(), &room));
+    EXPECT_EQ(room.TotalKilledEnemyNum + room.LootBoxNum, 0);
+    EXPECT_FALSE(room.IsCleared() || room.HasBeenExplored);
+    EXPECT_EQ(room.MyTPM->TPState(), TransportMachine::StateOfTP::Closed);
+    EXPECT_EQ(std::ranges::count(room.LinkedDungRoomArray, nullptr), 2);
+    EXPECT_NEAR(room.NeedSortRenderObjList.Count(), pieces, 2); // upper and lower doors count
+    for (const auto& door : room.Doors) EXPECT_FALSE(door && door->IsOpened());
+    EXPECT_EQ(crate.BreakState(), BreakAbleGizmos::StateOfBreak::Intact);
+
+    while (&Room() != &room) {
+        Room().ClearThisRoom();
+        GoOn();
+    }
+    WaitForEnemies();
+    WinTheFight();
+    GoOn();
+}
+
+} // namespace
