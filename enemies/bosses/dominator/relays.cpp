@@ -1,0 +1,27 @@
+#include "enemies/bosses/dominator/relays.h"
+
+#include "engine/fields.h"
+#include "game/audio/audio_manager.h"
+#include "game/effects/effect_anim_obj.h"
+
+void DominatorSEAnimEvent::Describe(engine::Fields<DominatorSEAnimEvent>& fields) {
+    using R = DominatorSEAnimEvent;
+    fields.Add<&R::M2ChargeSE>();
+    fields.Event<&R::StartM2ChargeSE, &R::EndM2ChargeSE>();
+}
+
+void DominatorSEAnimEvent::StartM2ChargeSE() {
+    EndM2ChargeSE();
+    m_SpawnedM2ChargeSE = PlaySoundAt(M2ChargeSE, Object());
+    if (m_SpawnedM2ChargeSE) m_SpawnedM2ChargeSE->StartToFollowTargetObj(Object());
+}
+
+void DominatorSEAnimEvent::EndM2ChargeSE() {
+    if (const auto sound = std::exchange(m_SpawnedM2ChargeSE, {})) sound->StopAndDespawnSE();
+}
+
+void DominatorUAVAnimEvent::Describe(engine::Fields<DominatorUAVAnimEvent>& fields) {
+    fields.Base<EnemyAnimEvent>();
+    fields.Add<&DominatorUAVAnimEvent::RelUAV>();
+    fields.Event<&DominatorUAVAnimEvent::AnimEventDespawn>();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "enemies/bosses/boss_anim_event.h"
+#include "enemies/bosses/dominator/dominator.h"
+
+// What the clips of the Dominator and of its drones can call.
+
+class DominatorAnimEvent : public BossAnimEvent {};
+
+// The whine of its stare.
+class DominatorSEAnimEvent : public engine::Component {
+public:
+    static void Describe(engine::Fields<DominatorSEAnimEvent>& fields);
+
+    void StartM2ChargeSE();
+    void EndM2ChargeSE();
+
+    void OnDespawned() override { EndM2ChargeSE(); }
+
+private:
+    engine::Ref<engine::SceneObject> M2ChargeSE;
+    engine::SpawnRef<SoundEffectObj> m_SpawnedM2ChargeSE;
+};
+
+class DominatorUAVAnimEvent : public EnemyAnimEvent {
+public:
+    static void Describe(engine::Fields<DominatorUAVAnimEvent>& fields);
+
+    void AnimEventDespawn() { RelUAV->AnimEventDespawn(); }
+
+private:
+    engine::Ref<DominatorUAV> RelUAV;
+};
