@@ -78,6 +78,7 @@ public:
     bool IfExeBTMainPart() const { return BanExeBTMainPartGoList.IsEmpty(); }
     void ToggleExeBTMainPartPermission(bool allow, const engine::SceneObject& sourceGo);
     void ClearExeBTMainPartBanList() { BanExeBTMainPartGoList.Clear(); }
+    bool& TreeFlag(std::string_view name) const; // a variable that its tree must have
     void PauseMyBt();
     void RestartMyBT(); // it drops what it does and decides anew
     void ReActiveBTInSec(float waitTime);

@@ -2,6 +2,7 @@
 
 #include "actions/launch_action.h"
 #include "dungeon/boss_rooms/spider_room.h"
+#include "enemies/bosses/inquisitor/punch.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
 #include "engine/scene_object.h"

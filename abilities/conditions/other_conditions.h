@@ -2,12 +2,7 @@
 
 #include "abilities/ability_action.h"
 
-// A boss's fist, which does no harm once it has struck a drill.
-class IPunchHand {
-public:
-    virtual ~IPunchHand() = default;
-    virtual bool AbleToSpawnDmg() const = 0;
-};
+class InquisitorHand_PunchHand;
 
 // Questions about global values, about other conditions, and for the fights of bosses.
 namespace AbActCondt {
@@ -59,12 +54,13 @@ public:
     int MaxNum = 0;
 };
 
+// A fist does no harm once it has struck a drill.
 class InquisitorHandNotHitDrill : public AbActCondition {
 public:
     static void Describe(engine::Fields<InquisitorHandNotHitDrill>& fields);
     bool CheckCondition() override;
 
-    engine::Ref<IPunchHand> RelHand;
+    engine::Ref<InquisitorHand_PunchHand> RelHand;
 };
 
 } // namespace AbActCondt

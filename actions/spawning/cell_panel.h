@@ -51,6 +51,7 @@ public:
 
     void UpdateBoundary(engine::SceneObject& leftTop, engine::SceneObject& rightBottom);
     void UpdateExBoundary(engine::SceneObject& exLeftTop, engine::SceneObject& exRightBottom);
+    void ShareCellsOf(engine::SceneObject& keeper) { OutsideData = &keeper; }
     void WhenCellEmpty(Cell cell) { Cells().Return(cell); }
 
     void OnDespawned() override;

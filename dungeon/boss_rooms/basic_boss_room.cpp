@@ -250,7 +250,7 @@ Routine BasicBossRoom::DelayCamLookAtPlayer() {
     Loan.GiveBackCamera(1.3f);
     BossBattleState = StateOfBossBattle::BattleFinished;
     LandCabin();
-    ShowTransportMachine(true);
+    ShowTransportMachine(ShowsTransportMachineAfterwards());
 }
 
 void BasicBossRoom::LandCabin() {

@@ -73,6 +73,7 @@ protected:
     virtual void LookAtDefeatedBoss();
     virtual engine::Routine DelayCamLookAtPlayer();
     virtual void LandCabin();
+    virtual bool ShowsTransportMachineAfterwards() const { return true; }
 
 private:
     engine::Routine LookAtBossThenOnStageShow();

@@ -202,6 +202,11 @@ void BehavAvatar::StartMyBT() {
     DelayStartBTCoro = Start(BanMainPartFor(double(ActiveBtDely)));
 }
 
+bool& BehavAvatar::TreeFlag(std::string_view name) const {
+    if (bool* flag = MyBT ? MyBT->Variable<bool>(name) : nullptr) return *flag;
+    throw std::logic_error(fmt::format("the tree of {} has no flag {}", Object().Name(), name));
+}
+
 void BehavAvatar::PauseMyBt() {
     if (DelayStartBTCoro.IsRunning()) {
         DelayStartBTCoro.Stop();

@@ -94,6 +94,7 @@ protected:
     void OnLifeTime() override;
     virtual void EveryTickInStage(StageOfBoss /*stage*/) {} // while its clock runs
     virtual void FuncOnEnterHitDownState();
+    void StopHitDownTimer(); // and its sound
 
     bool HasStartedHDTimer = false; // it is down, and the gauge drains
 
@@ -101,7 +102,6 @@ private:
     void EnterStage(StageOfBoss stage);
     void EliminateHDVNaturally();
     engine::Routine StayDown(float startDelay);
-    void StopHitDownTimer();
 
     bool StageTimerFlag = false;
     StageOfBoss m_timedStage = StageOfBoss::NotReady; // the clocks of all others stand at 0

@@ -10,6 +10,9 @@
 #include "enemies/bosses/foreman/heavy_gunner.h"
 #include "enemies/bosses/gatekeeper/asu.h"
 #include "enemies/bosses/gatekeeper/asu_relays.h"
+#include "enemies/bosses/dominator/register.h"
+#include "enemies/bosses/gaze.h"
+#include "enemies/bosses/inquisitor/register.h"
 #include "enemies/bosses/part_moves.h"
 #include "enemies/bosses/spider/register.h"
 #include "enemies/bosses/terminal/register.h"
@@ -17,7 +20,7 @@
 
 void RegisterBosses() {
     using engine::RegisterClasses;
-    RegisterClasses<BasicBoss, BossBodyPartEnemy, BossAnimEvent, BPEMoveToDestInRoom>();
+    RegisterClasses<BasicBoss, BossBodyPartEnemy, BossAnimEvent, BPEMoveToDestInRoom, Gaze>();
     RegisterClasses<BtActBossMoveToRoomPos, BtActBossPartMoveToRoomPos, BtActDecideBossStage,
                     BtCdtCheckBossStage, CutAllAbilityAndReDecide, AllSequence,
                     WithPrioritySelector, WithPrioritySequence>();
@@ -29,4 +32,6 @@ void RegisterBosses() {
     RegisterSpider();
     RegisterBomber();
     RegisterTerminal();
+    RegisterDominator();
+    RegisterInquisitor();
 }

@@ -4,7 +4,7 @@
 #include "actions/control/control_actions.h"
 #include "actions/enemies/laser_sweeps.h"
 #include "actions/movement/axis_moves.h"
-#include "actions/SELECT"
+#include "actions/movement/select_pos.h"
 #include "actions/spawning/spawn_enemies.h"
 #include "dungeon/boss_rooms/dominator_room.h"
 #include "enemies/abilities/summoning.h"
@@ -19,7 +19,7 @@
 
 using namespace engine;
 
-static constexpr int k_behindAllThatStands = -16;
+static constexpr int k_behindAllThatStands = -3; // all its parts still cover the north wall
 static constexpr int k_hitDownAnimator = 3;
 static constexpr float k_gaugeForADrone = 0.25f;
 

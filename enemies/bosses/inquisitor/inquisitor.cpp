@@ -16,7 +16,7 @@
 
 using namespace engine;
 
-static constexpr int k_behindTheRoomsObjects = -16;
+static constexpr int k_behindTheRoomsObjects = -7; // and just in front of its north wall
 static constexpr float k_gaugeForAHand = 0.3f;
 
 void Inquisitor::Describe(Fields<Inquisitor>& fields) {
@@ -225,7 +225,7 @@ void Inquisitor::PreToChangeToStatus2() {
     KillHandsAndDrills();
     MainLevelScene::Instance()->EnemyProjectilePool().DespawnAll();
     RelativeBossRoom->Loan.TakePlayer();
-    RelativeBossRoom->Loan.LookAt(Position(), 0.75f);
+    RelativeBossRoom->Loan.LookAt(VEffectTrans_Center->Position(), 0.75f);
 
     SetShieldValue(CurMaxShieldV); // its bar stays empty until it is back
     SetStructValue(CurMaxStructV);
