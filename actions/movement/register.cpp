@@ -1,6 +1,7 @@
 #include "actions/movement/register.h"
 
 #include "actions/movement/air_moves.h"
+#include "actions/movement/axis_moves.h"
 #include "actions/movement/charge.h"
 #include "actions/movement/dash_action.h"
 #include "actions/movement/keep_follow.h"
@@ -15,4 +16,5 @@ void RegisterMovementActions() {
     RegisterClasses<AbActEnterByLand, AbActLeaveByFlyUp, AbActJumpMove>();
     RegisterClasses<AbActEnemySelectPos, AbActEnemyWarp, AbActSelectPosInCoordinate,
                     AbActSelectPosInRange>();
+    engine::RegisterClasses<AbActTrackPlayerInCoordinate, AbActMoveToTargetSideByPlayerPos>();
 }
