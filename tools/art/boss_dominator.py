@@ -47,6 +47,9 @@ part("hull", "".join(arc(148, 210, a, a + 45, LOW if 0 < a < 130 else HULL) for 
 part("brow", plate("-206,-432 -150,-488 150,-488 206,-432 120,-398 0,-372 -120,-398", HULL) +
      paint("-148,-484 148,-484 170,-462 -170,-462", DECK) + "".join(bar(x - 25, -452, 50, 34, GLASS, 7) for x in (-105, -35, 35, 105)) +
      bar(-30, -504, 60, 18, IRON, 3), shape("M-22,-506 Q-22,-548 0,-548 Q22,-548 22,-506 Z", AMBER), pivot=(0, -440))
+part("wreck", plate("-290,-180 -230,-262 -120,-286 130,-290 250,-250 300,-180", IRON) + arc(148, 210, 170, 260, LOW) + arc(148, 210, 300, 372, LOW) +
+     circle(10, -290, 104, STEEL) + groove("-16,-312 36,-262", 12) + groove("36,-312 -16,-262", 12) +
+     plate("-210,-176 -190,-236 60,-216 90,-170", HULL) + rod("M150,-190 Q230,-290 310,-200", GUNMETAL, 22), pivot=(0, -190))
 for frame in range(2):
     part(f"jet_{frame}", "", "".join(
         plate(f"{x - half},0 {x + half},0 {x + half * .6},{length * .55} {x},{length} {x - half * .6},{length * .55}", fill)
