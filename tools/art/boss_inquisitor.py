@@ -180,8 +180,8 @@ save("decal_inquisitor_denied", (-130, -130, 260, 260),
      circle(0, 0, 108, "none", f' stroke="{WINE}" stroke-width="16"') + line([(-74, 74), (74, -74)], WINE, 16))
 zigzag = [(i * 48, (-1) ** i * 30 * (0 < i < 14)) for i in range(15)]
 cut_out("shot_inquisitor_crack", "", line(zigzag, EYE, 44) + line(zigzag, EYE_CORE, 12))
-cut_out("shot_inquisitor_thorn", ellipse(0, 0, 66, 24, GLASS) + rod("M0,-6 Q-18,-40 0,-70", ROBE, 36) + bar(-40, -122, 80, 62, HULL, 12),
-        both(lambda s: plate(sided(s, "8,-124 20,-186 32,-124"), EYE) + plate(sided(s, "16,-126 20,-156 24,-126"), EYE_CORE)))
+cut_out("shot_inquisitor_thorn", ellipse(0, 0, 66, 24, GLASS) + bar(-52, -46, 104, 50, WINE, 12),
+        both(lambda s: plate(sided(s, "4,-44 26,-134 48,-44"), EYE) + plate(sided(s, "18,-48 26,-98 34,-48"), EYE_CORE)))
 
 # ---- The court
 
@@ -214,7 +214,7 @@ def crashed_floor():
     return text
 
 
-save("floor_inquisitor_crashed", (-WIDE, -HIGH, 2 * WIDE, 2 * HIGH), crashed_floor())
+save("floor_inquisitor_crashed", (-WIDE / 2, -HIGH / 2, WIDE, HIGH), f'<g transform="scale(.5)">{crashed_floor()}</g>')  # shown twice as large
 save("hud_caution_sign", (-150, -140, 300, 270),
      polygon([(0, -120), (134, 112), (-134, 112)], AMBER, f' stroke="{INK}" stroke-width="14" stroke-linejoin="round"') +
      line([(0, -36), (0, 36)], INK, 26) + circle(0, 78, 15, INK))
