@@ -259,11 +259,6 @@ constexpr KnownOrder k_orders[] = {
          order.player.GetHittedJudgement(
              {}, {.damage = order.Next<int>(), .position = order.player.Position()});
      }},
-    {"wound", "POINTS", "hurts the first enemy of the room, which is its boss, through any shield",
-     [](Order& order) {
-         for (Enemy& enemy : order.Here().CurRoomAliveEnemyList)
-             return enemy.Hurt({}, {.damage = order.Next<int>(), .position = enemy.Position()});
-     }},
     {"heal", "", "restores shield, structure and electricity, and cools the weapons",
      [](Order& order) { order.player.RecoverToBestState(true); }},
     {"strength", "POINTS", "of the skills: 100 for their second level, 200 for the third",
