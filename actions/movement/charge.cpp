@@ -167,7 +167,7 @@ void AbActMoveToPlayerPos::Unstick() const {
     const Vec2 right = Object().Right();
     const float step = MyEnemy->CurMoveSpeed * k_stepLength;
     if (const auto hit = Raycast(place.XY() - right * step, right, step, ReflectionLayer))
-        Object().SetPlace(hit->point.XY() - right * 0.01f);
+        MyEnemy->Object().SetPlace(hit->point.XY() - right * 0.01f);
 }
 
 // A surface that it is already leaving has had its bounce, or was only leant against.

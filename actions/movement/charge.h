@@ -8,7 +8,7 @@ class Curve;
 }
 
 // An enemy runs at the player for a fixed time, and bounces off obstacles like a ball. It feels
-// them by the trigger contacts of this object, which therefore is the enemy's own.
+// them by the trigger contacts of this object, which has a collider for that.
 class AbActMoveToPlayerPos : public BasicAbAction {
 public:
     static void Describe(engine::Fields<AbActMoveToPlayerPos>& fields);

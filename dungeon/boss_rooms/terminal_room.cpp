@@ -44,6 +44,8 @@ AXTerminal_Battery& BossRoom_AXTerminal::SpawnBattery(const engine::SceneObject&
     auto& battery =
         *MainLevelScene::Instance()->SpawnEnemy(prefab, place.Position()).As<AXTerminal_Battery>();
     battery.ActiveAndGetReady();
+    battery.AssignAvaToward(place.Position().x < Object().Position().x ? CharacterToward::Right
+                                                                       : CharacterToward::Left);
     battery.AssignMyRelatedBoss(*CurMainBoss);
     battery.FuncAfterBossPartSpawn(*this);
     return battery;

@@ -4,6 +4,10 @@
 #include "enemies/bosses/boss_anim_event.h"
 #include "enemies/bosses/part_animators.h"
 
+namespace engine {
+class BoxCollider;
+}
+
 class AbActMoveToPlayerPos;
 class AbActMoveToTargetTransform;
 class BasicAbAction;
@@ -29,7 +33,8 @@ private:
     void ShowFloor(bool isDamaged) const;
 
     engine::Ref<engine::SceneObject> InTheAirColliderPos, OnGroundColliderPos;
-    engine::Ref<engine::Collider> FlyCollider, LandCollider;
+    engine::Ref<engine::CapsuleCollider> FlyCollider; // both on its LogicCollider
+    engine::Ref<engine::BoxCollider> LandCollider;
     engine::Ref<BasicAbAction> AbLaunchDmgPro;
     engine::Ref<AbActMoveToTargetTransform> ToCenterAct;
     std::vector<engine::Ref<AbActMoveToPlayerPos>> MoveGroup;

@@ -98,6 +98,7 @@ void AXTerminal::ToggleRandomEyeEffect(bool rolls) {
     RandomEyeEffect->Object().SetActive(rolls);
     if (!rolls) return;
 
+    SetTargetAnimBool(LockedAnimTransName, false); // the first roll wakes it
     RandomEyeEffect->Play(RandomEyeEffect->State().name);
     ShowEyes(EyeBlankAnimSName);
 }
