@@ -68,6 +68,7 @@ void CameraController::AssignFollowTarget(engine::SceneObject& target) {
 
 void CameraController::ResetCamPos(engine::Vec3 position) {
     EndGlide();
+    m_velocity = {};
     Object().SetPlace(position.XY());
     RootTrans->SetPlace(position.XY());
     CentreAnchor();

@@ -11,6 +11,8 @@
 
 engine::Routine Carrying::Beam(engine::Ref<engine::SceneObject> carrier, engine::Vec3 place,
                                engine::Ref<DungeonRoom> entered) {
+    if (entered) entered->ToggleRoomMask(false); // the camera is there first
+
     Carrying carrying(*carrier, {.map = true});
     carrying.Vanish();
     co_await carrying.LookAhead(place);

@@ -3,9 +3,11 @@
 #include "engine/base/log.h"
 #include "game/stage/camera_manager.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
+#include "world/transport/carrying.h"
 
 void OffScreenTip::Update(engine::SceneObject& source, Mark mark) {
-    if (CameraManager::Instance()->IsInMainView(source.Position())) return Close(source);
+    if (Carrying::IsUnderWay() || CameraManager::Instance()->IsInMainView(source.Position()))
+        return Close(source);
     if (m_tip) return;
 
     m_tip = BattleInfoShowMng::Instance()->SpawnGenPosTip(

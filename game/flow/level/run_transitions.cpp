@@ -210,10 +210,8 @@ void MainLevelScene::HandleOnFinalBossDefeated() {
 
 void MainLevelScene::StartTranspotToTPM(TransportMachine& machine) {
     if (Carrying::IsUnderWay()) return;
-    DungeonRoom* room = machine.RelativeDungRoom();
-    if (room) room->ToggleRoomMask(false);
     machine.RecordLastPosAndRoom(PlayerSc()->Position(), PlayerSc()->RelativeDungRoom());
-    TransportPlayerToARoomPos(room, machine.TransportTrans->Position(), true);
+    TransportPlayerToARoomPos(machine.RelativeDungRoom(), machine.TransportTrans->Position(), true);
 }
 
 void MainLevelScene::TransportPlayerToARoomPos(DungeonRoom* room, Vec3 position, bool enterRoom) {
