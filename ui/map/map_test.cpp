@@ -16,10 +16,10 @@ using Icon = LittleMapManager::RoomIconType;
 using Change = LittleMapManager::ActionType;
 
 struct Map : SubLevelTest {
-    DungeonRoom& origin = *Dungeon().InitialRoom();
-    DungeonRoom& first = *Dungeon().NormalRooms().at(0);
-    DungeonRoom& second = *Dungeon().NormalRooms().at(1);
-    DungeonRoom& last = *Dungeon().FinalRoom();
+    DungeonRoom& origin = *Generator().InitialRoom();
+    DungeonRoom& first = *Generator().NormalRooms().at(0);
+    DungeonRoom& second = *Generator().NormalRooms().at(1);
+    DungeonRoom& last = *Generator().FinalRoom();
     MiniMapWidget& widget = Kelvane::Widget::Get<MiniMapWidget>();
 
     static LittleMapRoom& Cell(const DungeonRoom& room) { return *LittleMapManager::CellOf(&room); }
@@ -97,9 +97,9 @@ TEST_F(Map, ATapOnAMachineSendsThePlayerThereAndTheGameGoesOn) {
     EXPECT_FALSE(IsOpen());
     EXPECT_EQ(engine::TimeScale(), 1);
     Run(0.9);
-    EXPECT_EQ(&Here(), &second);
+    EXPECT_EQ(&Room(), &second);
     Run(0.15);
-    EXPECT_EQ(&Here(), &first);
+    EXPECT_EQ(&Room(), &first);
     EXPECT_EQ(Mecha().Position(), first.MyTPM->TransportTrans->Position());
     Run(0.25);
     EXPECT_TRUE(Mecha().IsFreeToAct() && LittleMapManager::CanShowLMap());

@@ -5,7 +5,6 @@
 #include "game/range/run_shortcuts.h"
 #include "game/stage/born_place.h"
 #include "ui/controls/action_buttons.h"
-#include "ui/framework/window.h"
 #include "ui/manager/continue_menu.h"
 #include "ui/widgets/custom_button.h"
 #include "world/testing/sub_level_test.h"
@@ -15,17 +14,10 @@
 
 namespace {
 
-struct Entrances : SubLevelTest {
-    void GoHome() {
-        Level().BackToBornPlace(LeaveDungeonReason::Manually);
-        Run(2.5);
-        if (auto* reward = world.FindObject("ConfirmBtn")) Tap(*reward->Find<engine::Button>());
-        if (Kelvane::Window::Current()) Kelvane::Window::Current()->Leave();
-    }
-};
+using Entrances = SubLevelTest;
 
 TEST_F(Entrances, ThePadLaunchesOnceHoweverOftenItIsUsedAndStaysAtHome) {
-    GoHome();
+    Leave();
     Mecha().AssignNewPosition(world.FindObject("Pad")->Position());
     Run(0.1);
     Tap(VirtualButton::Get<InteractiveButton>());
@@ -33,7 +25,7 @@ TEST_F(Entrances, ThePadLaunchesOnceHoweverOftenItIsUsedAndStaysAtHome) {
         Run(0.1);
         Mecha().InteractAction();
     }
-    WaitForTheLanding();
+    WaitForControl();
     EXPECT_EQ(Level().RoundRecorders().size(), 2u);
     EXPECT_EQ(Level().CurrentRoundInformation()->SubLevelNum(), 1);
     EXPECT_TRUE(Mecha().IsFreeToAct());
@@ -42,39 +34,37 @@ TEST_F(Entrances, ThePadLaunchesOnceHoweverOftenItIsUsedAndStaysAtHome) {
 
 TEST_F(Entrances, BothAnswersOfTheContinueMenuBeginTheRun) {
     for (const char* answer : {"Go", "SaveAndGo"}) {
-        GoHome();
+        Leave();
         ContinueMenu::ShowContinueMenu();
         Tap(On<CustomButton>(answer));
-        WaitForTheLanding();
+        WaitForControl();
         EXPECT_EQ(Level().GamePart(), PartOfGame::InDungeon) << answer;
     }
 }
 
 TEST_F(Entrances, TheTransporterServesAgainInItsNextLife) {
+    SkipTo(DungeonLevel::Cyberspace, 0);
     for (int subLevel : {0, 1}) { // both end in the same safe room
-        if (subLevel == 0) SkipToSubLevel(ZoDirovu::DungeonLevel::Cyberspace, 0);
-        WaitForTheLanding();
-        Visit(*Dungeon().FinalRoom());
+        Visit(*Generator().FinalRoom());
         const int entered = Level().CurrentRoundInformation()->SubLevelNum();
-        StepUpAndUse(*Here().Object().FindBelow<SublevelTransporter>());
-        Run(1);
+        StepUpAndUse(*Room().Object().FindBelow<SublevelTransporter>());
+        Run(3);
         EXPECT_EQ(Level().CurrentRoundInformation()->SubLevelNum(), entered + 1) << subLevel;
     }
 }
 
 TEST_F(Entrances, TheGateToTheBossOpensWithItsRoom) {
-    SkipToSubLevel(ZoDirovu::DungeonLevel::Desert, 1);
-    WaitForTheLanding();
-    DungeonRoom& last = *Dungeon().FinalRoom()->LinkedRoom(DirOfDoor::Down);
+    SkipTo(DungeonLevel::Desert, 1);
+    DungeonRoom& last = *Generator().FinalRoom()->LinkedRoom(DirOfDoor::Down);
     ASSERT_TRUE(last.MyBossRoomPortal);
     EXPECT_FALSE(last.MyBossRoomPortal->CanInteract());
 
     Visit(last);
     StepUpAndUse(*last.MyBossRoomPortal);
     Run(1);
-    EXPECT_EQ(&Here(), &last);
+    EXPECT_EQ(&Room(), &last);
     Run(0.2);
-    EXPECT_EQ(&Here(), Dungeon().FinalRoom());
+    EXPECT_EQ(&Room(), Generator().FinalRoom());
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "enemies/enemy.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/loot/loot_manager.h"
+#include "game/range/testing/played_range.h"
 #include "ui/controls/player_sticks.h"
 #include "world/testing/sub_level_test.h"
 
@@ -17,8 +18,8 @@ struct RoundRecord : SubLevelTest {
     void Clear(DungeonRoom::ClassOfRoom kind) {
         auto& room = Add<DungeonRoom>();
         room.RoomClass = kind;
-        Dungeon().OnDiscoveredRoom.Raise(room);
-        Dungeon().OnClearedRoom.Raise(room);
+        Generator().OnDiscoveredRoom.Raise(room);
+        Generator().OnClearedRoom.Raise(room);
     }
 };
 
