@@ -99,11 +99,11 @@ void EnemyAnimEvent::OnEndDeath() {
 static void PaintThePlates(EffectAnimObj& blast, const Enemy& enemy) {
     static constexpr const char* k_regionOfLevel[] = {"Desert", "Forest", "Station", "Cyber"};
 
-    const auto* record = EnemyData::Instance().Fixed().At(enemy.EnemyId);
+    const auto* record = EnemyData::Instance().Fixed().TryGetValue(enemy.EnemyId);
     auto* plates = blast.Object().FindBelow<engine::ParticleEmitter>();
-    if (!plates || !record || record->level == ZoDirovu::DungeonLevel::Null) return;
+    if (!plates || !record || (*record)->level == ZoDirovu::DungeonLevel::Null) return;
     plates->SetKind(&engine::Catalogue::Get().Load<engine::Particles>(
-        fmt::format("Regions/{}/Particles/Plates", k_regionOfLevel[size_t(record->level)])));
+        fmt::format("Regions/{}/Particles/Plates", k_regionOfLevel[size_t((*record)->level)])));
 }
 
 void EnemyAnimEvent::SpawnGeneralDeathEffect() {
