@@ -102,7 +102,7 @@ def outside():
                 hull += "".join(bar(x + 22 + k * 30, y + 140, 20, 14, rng.choice(("#7a6a48", "#2c3658", "#2c3658")), 3) for k in range(wide // 48))
             x += wide
     station.save("back_hull", (0, 0, 960, 768), hull)
-    station.save("back_top", (0, 0, 192, 192), box(0, 0, 192, 192, "#2c3652") + "".join(bar(x + 3, y + 3, 90, 90, "#39445f", 8) + "".join(box(x + 20, y + 24 + k * 18, 56, 8, "#2c3652") for k in range(3 * (x == y))) for x in (0, 96) for y in (0, 96)))
+    station.save("back_top", (0, 0, 192, 192), box(0, 0, 192, 192, "#1a2038") + "".join(bar(x + 3, y + 3, 90, 90, "#262f4e", 8) + "".join(box(x + 20, y + 24 + k * 18, 56, 8, "#1a2038") for k in range(3 * (x == y))) for x in (0, 96) for y in (0, 96)))
     station.save("back_space", (0, -768, 32, 768), fade(0, -768, 32, 768, ((0, "#0a0c20", 1), (0.55, "#1c1c4c", 1), (1, "#3c3478", 1))))
     steel, lit = "#141830", "#424c80"
     truss = box(0, -34, 1152, 134, "#1a2038") + box(0, -34, 1152, 6, lit)
