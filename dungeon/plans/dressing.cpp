@@ -16,11 +16,13 @@ namespace {
 class Deck {
 public:
     Deck(const Json& cards, engine::Rng& chance) : m_cards(cards.begin(), cards.end()) {
-        if (m_cards.empty()) throw std::runtime_error("a list of the region's look is empty");
         chance.Shuffle(m_cards);
     }
     size_t Count() const { return m_cards.size(); }
-    const Json& Deal() { return m_cards[m_dealt++ % Count()]; }
+    const Json& Deal() {
+        if (m_cards.empty()) throw std::runtime_error("a list of the region's look is empty");
+        return m_cards[m_dealt++ % Count()];
+    }
 
 private:
     std::vector<Json> m_cards;
@@ -122,7 +124,7 @@ private:
         Add("Horizon", Placed(m_look.at("horizon"), {0, horizon}));
         const Vec2 size{float(m_plan.Columns()) + 2 * k_outside.x,
                         float(m_plan.Rows()) + k_outside.y};
-        if (m_look.contains("ground"))
+        if (!m_look.value("ground", Json()).is_null())
             Add("Ground", Tiled("ground", {-size.x / 2, horizon}, size, Ground, {}));
         for (const Area& area : m_plan.Merged([&](Cell cell) { return IsEnclosed(cell); }, 1))
             Add("Top", Tiled("top", area.UpperLeft(), area.size, WallTop, {1, 1}));
@@ -262,7 +264,7 @@ private:
     // are spread evenly along it, and bring their own piece of wall.
     void FillBay(Vec2 leftFoot, bool isOutermost) {
         const size_t outer = m_outerBays.Count(), all = outer + m_bays.Count();
-        const bool isOuter = isOutermost && ++m_outerPlaces * outer % all < outer;
+        const bool isOuter = isOutermost && outer > 0 && ++m_outerPlaces * outer % all < outer;
         if (!isOuter) Add("Face", PlainFace(leftFoot, k_bay));
         Add("Bay", Placed((isOuter ? m_outerBays : m_bays).Deal(), leftFoot + Vec2{k_bay / 2, 0}));
     }

@@ -16,7 +16,14 @@ using engine::Catalogue;
 using engine::Json;
 using engine::Vec2;
 
-RoomRegion::RoomRegion(const Json& json) : m_json(std::make_shared<Json>(json)) {}
+RoomRegion::RoomRegion(const Json& json) {
+    Json whole;
+    if (json.contains("parent"))
+        whole = *Catalogue::Get().Load<RoomRegion>(json["parent"].get<std::string>()).m_json;
+    LayOver(whole, json);
+    m_json = std::make_shared<Json>(std::move(whole));
+}
+
 const Json& RoomRegion::operator[](const char* member) const { return m_json->at(member); }
 
 Json JsonOf(Vec2 place) { return {place.x, place.y}; }

@@ -3,7 +3,7 @@
 import math
 from random import Random
 
-from plates import GLASS, bar, groove, plate
+from plates import bar, groove, plate
 from scenery import *
 from svg import INK, at, circle, ellipse, inked, line, polygon
 
@@ -238,7 +238,21 @@ def props():
         cyber.save(f"prop_sick_face_{frame}", (-76, -48, 152, 96), "", pixels(-72, -45, 18, rows, {"x": PINK}))
 
 
+def underground():
+    """The board below the desktop."""
+    rng = Random(14)
+    wires = chips = ""
+    for x, y in ((column * 256 + 128, row * 256 + 128) for column in range(3) for row in range(3)):
+        half = rng.choice((36, 48, 60))
+        for way in (-24, 0, 24):
+            wires += box(x - 128, y + way - 2, 256, 4, "#262058") + box(x + way - 2, y - 128, 4, 256, "#262058")
+        chips += bar(x - half - 8, y - 34, half * 2 + 16, 68, "#38307a") + bar(x - half, y - 46, half * 2, 92, "#1a1640", 6) + circle(x - half + 16, y - 28, 5, rng.choice(("#7a3878", "#38307a")))
+        chips += "".join(circle(x + 70 + i * 20, y + 84, 7, VOID, stroked("#262058", 4)) for i in range(rng.randint(0, 3)))
+    cyber.save("back_underground", (0, 0, 768, 768), box(0, 0, 768, 768, "#110e2a") + wires + chips)
+
+
 ground()
+underground()
 outside()
 walls()
 bays()

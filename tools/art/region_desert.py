@@ -236,11 +236,24 @@ def outside():
     hut += bar(-84, -88, 46, 32, "#c88444") + bar(-28, -88, 46, 32, "#a86a3c") + line([(-60, -114), (-60, -160)], dark, 5) + line([(-80, -150), (-40, -156)], lit, 4)
     desert.save("back_caravan", (-160, -170, 330, 200), ellipse(10, 0, 150, 26, "#1d1628") + hut)
     fire = plate("-16,-62 -10,-92 -2,-78 6,-104 18,-62", "#e08a3c") + plate("-6,-62 3,-84 9,-62", "#ffd080") + bar(-24, -64, 48, 62, dark) + box(-24, -64, 48, 7, "#a8603c")
-    fire += paired(bar(52, -52, 44, 48, dark, 10) + bar(54, -86, 36, 30, dark, 8) + box(52, -48, 5, 36, "#a8603c") + box(58, -76, 7, 7, MINT) + box(72, -76, 7, 7, MINT) + line([(52, -36), (22, -84)], lit, 4))
+    fire += paired(bar(52, -52, 44, 48, "#5a4a6c", 10) + bar(54, -86, 36, 30, "#5a4a6c", 8) + box(52, -48, 5, 36, "#a8603c") + box(58, -76, 7, 7, MINT) + box(72, -76, 7, 7, MINT) + line([(52, -36), (22, -84)], lit, 4))
     desert.save("back_campfire", (-130, -110, 260, 140), ellipse(0, 0, 126, 26, "#43293a") + fire)
 
 
+def underground():
+    """Layer upon layer of what was thrown away."""
+    rng = Random(14)
+    layers = box(0, 0, 768, 768, "#2a1e30")
+    for row in range(8):
+        edge = [(x, row * 96 + 30 + 14 * math.sin(x * math.pi / 192 + row * 2.1) + 6 * math.sin(x * math.pi / 96 + row)) for x in range(0, 769, 24)]
+        layers += polygon(edge + [(x, y + 34 + row % 3 * 6) for x, y in reversed(edge)], ("#33243a", "#3a2838", "#241a2c")[row % 3])
+    bone = lambda: turned(rng.uniform(-50, 50), 0, 0, box(-26, -5, 52, 10, "#54445a") + "".join(circle(x, y, 8, "#54445a") for x in (-27, 27) for y in (-6, 6)))
+    finds = [(rng.uniform(0, 768), i * 35, junk(rng, 0, 0, rng.uniform(40, 70), "#46344e") if i % 4 else bone()) for i in range(22)]
+    desert.save("back_underground", (0, 0, 768, 768), layers + wrapped(768, 768, finds, 70))
+
+
 ground()
+underground()
 walls()
 bays()
 doors()

@@ -3,7 +3,7 @@
 import math
 from random import Random
 
-from plates import AMBER, GLASS, GUNMETAL, IRON, STEEL, bar, groove, plate
+from plates import AMBER, GLASS, IRON, bar, groove, plate
 from scenery import *
 from svg import INK, at, circle, ellipse, inked, line, polygon
 
@@ -41,6 +41,11 @@ def ivy(rng, x, y, length):
     shapes = line([(sway(down), y + down) for down in range(0, length, 10)], INK, 4)
     return shapes + "".join(leaf(sway(down), y + down, 90 + (-1) ** i * rng.uniform(40, 65), rng.uniform(26, 34), rng.choice((LEAF, LEAF, LEAF_LIGHT)))
                             for i, down in enumerate(range(0, length, 17)))
+
+
+def blossom(x, y):
+    """Blue and without ink: a pink dot is a shot."""
+    return "".join(circle(*at(i * 1.257, 6.5, x, y), 5, "#8fa8d8", BARE) for i in range(5))
 
 
 def pot(x, y, size):
@@ -145,7 +150,7 @@ def outside():
     wood("back_wood_near", "#163232", 3, 42, 120)
     forest.save("back_ray", (-150, -384, 300, 384), gradient(((0, "#ffffff", 0), (0.3, "#ffffff", 1), (1, "#ffffff", 0)))
                 + "".join(plate(f"{x - 60},-384 {x - 60 + wide * 0.5},-384 {x + 50 + wide},0 {x + 50},0", "url(#fade)") for x, wide in ((-80, 40), (-20, 16), (20, 60))))
-    forest.save("back_undergrowth", (0, -150, 576, 190), wrapped(576, 0, [(i * 96, 0, bush(rng, 0, -10, 84, rng.uniform(60, 120), "#17322e")) for i in range(6)], 100))
+    forest.save("back_undergrowth", (0, -150, 576, 288), wrapped(576, 0, [(i * 96, 0, bush(rng, 0, -10, 84, rng.uniform(60, 120), "#17322e")) for i in range(6)], 100))
 
     cap = lambda x, y, r: bar(x - r * 0.16, y - r, r * 0.32, r, "#2f5a52", 2) + path(f"M{x - r},{y - r} a{r},{r * 0.8} 0 0 1 {2 * r},0 z", "#3f8a78") + circle(x - r * 0.3, y - r * 1.4, r * 0.14, "#8fe0b8") + circle(x + r * 0.4, y - r * 1.25, r * 0.1, "#8fe0b8")
     forest.save("back_toadstools", (-120, -110, 240, 150), bush(rng, 0, 0, 116, 34, "#0c191e") + cap(-44, 0, 30) + cap(16, -4, 48) + cap(66, 12, 22))
@@ -214,7 +219,7 @@ def bays():
     bench = paired(bar(92, -70, 14, 72, BARK_DARK)) + bar(-120, -84, 240, 18, BARK_LIGHT) + bar(-112, -184, 150, 13, BARK_LIGHT) + pot(-60, 0, 0.8) + pot(-60, -12, 0.8) + bar(10, -48, 64, 50, "#a89a70", 12) + leaf(30, -18, -40, 30, LEAF)
     bench += "".join(leaf(x, -212, -120, 14 + i * 9, LEAF) + leaf(x, -212, -60, 16 + i * 9, LEAF_LIGHT) + pot(x, -182, 0.65) for i, x in enumerate((-86, -38, 10)))
     bench += rod("M96,-132 q30,10 0,36", ZINC_DARK, 5) + rod("M48,-100 L10,-136", ZINC, 8) + turned(45, 6, -140, bar(-5, -13, 11, 26, ZINC_DARK, 2)) + bar(44, -140, 56, 58, ZINC, 6) + box(46, -118, 52, 9, ZINC_DARK, BARE)
-    bench += plate("-92,-82 -92,-130 -62,-130 -62,-104 -40,-98 -40,-82", "#c9a040") + leaf(-77, -130, -110, 30, LEAF) + circle(-66, -152, 10, BLOOM)
+    bench += plate("-92,-82 -92,-130 -62,-130 -62,-104 -40,-98 -40,-82", "#c9a040") + leaf(-77, -130, -110, 30, LEAF) + blossom(-66, -150)
     forest.prop("potting_bench", 260, 256, bench)
 
     # It has had the gardener.
@@ -233,9 +238,19 @@ def bays():
                     + "".join(circle(side * (9 + frame * 4), -58 - frame % 2 * 7, 5 - frame, "#d8fff0") for side in (-1, 1)))
 
     lattice = "".join(rod(f"M{x - 36},-20 L{x + 36},-206 M{x + 36},-20 L{x - 36},-206", HEARTWOOD, 5) for x in (-72, -24, 24, 72))
-    roses = "".join(foliage(rng, x, y, 34, 26) + circle(x + 8, y - 2, 10, BLOOM) + circle(x + 8, y - 2, 3.5, "#a85a74", BARE) for x, y in ((-78, -170), (-40, -126), (-82, -70), (50, -180), (76, -104), (20, -52)))
-    forest.prop("trellis", 250, 216, lattice + roses)
+    climbers = "".join(foliage(rng, x, y, 34, 26) + blossom(x + 8, y - 2) for x, y in ((-78, -170), (-40, -126), (-82, -70), (50, -180), (76, -104), (20, -52)))
+    forest.prop("trellis", 250, 216, lattice + climbers)
     forest.prop("snail", 84, 54, path("M-34,0 H26 Q36,-4 34,-24 H22 V-12 H-20 z", "#b4b48c") + groove("24,-24 20,-38") + groove("32,-24 37,-38") + circle(-6, -26, 21, CLAY) + curve("M-6,-26 a5,5 0 0 1 9,2 a11,11 0 0 1 -21,0", INK, 3))
+
+    # The rake has struck root.
+    tools = bar(-122, -190, 244, 20, BARK_LIGHT) + rod("M-84,-204 V-90", HEARTWOOD, 7) + path("M-106,-96 h44 v36 q-22,30 -44,0 z", ZINC) + rod("M-20,-204 V-96", HEARTWOOD, 7) + rod("M-38,-50 v-34 q18,-22 36,0 v34 M-20,-96 v46", ZINC, 5)
+    tools += rod("M56,2 Q50,-90 60,-196", BARK, 9) + rod("M24,-222 v22 h72 v-22 M48,-222 v22 M72,-222 v22", ZINC, 5) + leaf(54, -90, -30, 44, LEAF) + leaf(54, -126, -150, 40, LEAF_LIGHT) + leaf(54, -50, -156, 40, LEAF) + bush(rng, 58, -4, 34, 14, LEAF_DARK)
+    forest.prop("tools", 256, 232, tools, below=16)
+    toadstool = lambda x, y, r: bar(x - r * 0.25, y - r, r * 0.5, r, "#c8d0b0", 2) + path(f"M{x - r},{y - r} a{r},{r * 0.85} 0 0 1 {2 * r},0 z", "#4f9a8c")
+    caps = ((-74, -152, 22), (-34, -152, 15), (20, -152, 27), (76, -152, 17), (-66, -68, 17), (-22, -68, 25), (62, -68, 23))
+    rack = paired(bar(102, -190, 14, 192, BARK_DARK)) + "".join(toadstool(*cap) for cap in caps) + "".join(bar(-120, y, 240, 24, BARK) for y in (-154, -70))
+    rack += path("M-30,0 l-4,-16 l12,2 l0,-18 l12,8 l8,-14 l8,14 l12,-6 l0,14 l26,16 z", ZINC_DARK) + groove("22,-8 30,-8")
+    forest.prop("mushroom_rack", 256, 212, rack, "".join(ellipse(x + r * 0.2, y - r * 1.4, r * 0.26, r * 0.18, "#c8ffc0") for x, y, r in caps))
 
     arch = path("M-112,0 V-140 Q-112,-216 0,-216 Q112,-216 112,-140 V0 z", STONE) + path("M-90,0 V-136 Q-90,-194 0,-194 Q90,-194 90,-136 V0 z", "#22382e")
     forest.prop("blind", 260, 226, arch + "".join(foliage(rng, x, y, 52, 40) for x, y in ((-38, -150), (40, -144), (-46, -92), (42, -86), (-40, -32), (44, -28))), below=18)
@@ -249,7 +264,7 @@ def doors():
     forest.doors(leaf_, pickets)
     frame = path("M-166,0 V-236 Q0,-318 166,-236 V0 H120 V-170 Q120,-204 86,-204 H-86 Q-120,-204 -120,-170 V0 z", FRAME) + path("M-92,-218 Q0,-300 92,-218 z", "#5f9c84")
     frame += "".join(groove(f"0,-218 {x},{y}", 4) for x, y in ((-52, -246), (0, -258), (52, -246))) + paired(bar(116, -84, 54, 86, STONE) + bar(112, -92, 62, 16, STONE_LIGHT) + bar(125, -190, 36, 48, IRON) + plate("118,-188 143,-210 168,-188", FRAME_DARK))
-    frame += foliage(rng, -120, -256, 52, 26) + foliage(rng, 128, -250, 42, 22) + ivy(rng, -92, -240, 56) + circle(-134, -258, 9, BLOOM) + circle(122, -254, 9, BLOOM)
+    frame += foliage(rng, -120, -256, 52, 26) + foliage(rng, 128, -250, 42, 22) + ivy(rng, -92, -240, 56) + blossom(-134, -258) + blossom(122, -254)
     forest.prop("gate", 360, 296, frame, "".join(bar(x - 11, -182, 22, 31, LAMP, 3) + bar(x - 4, -174, 8, 16, LAMP_CORE, 2) for x in (-143, 143)))
     beyond = fade(-124, -208, 248, 208, ((0, "#12302e", 1), (0.55, "#5a9c78", 1), (0.62, "#24483a", 1), (1, LAWN_DARK, 1))) + plate("-14,-84 14,-84 70,0 -70,0", "#5a624e")
     beyond += "".join(bush(rng, side * x, y, r, r * 1.2, color) for x, y, r, color in ((62, -120, 40, "#24483a"), (112, -70, 52, "#17322e"), (96, -180, 62, "#122628")) for side in (-1, 1))
@@ -265,7 +280,7 @@ def blocks():
     log = lambda x, y, r: bar(x - r, y - 62, r * 2, 62, BARK, 10) + groove(f"{x - 6},{y - 52} {x - 6},{y - 32}", 3, BARK_DARK) + circle(x, y, r, HEARTWOOD) + circle(x, y, r * 0.48, "none", stroked(BARK_LIGHT, 3.5))
     forest.block(1, log(-24, -24, 24) + log(24, -24, 24) + log(0, -62, 24) + bush(rng, 4, -112, 20, 12, LEAF))
     forest.block(2, trough + "".join(leaf(0, -70, a, 52, color, LEAF_DARK) for a, color in ((-160, LEAF), (-20, LEAF), (-125, LEAF_LIGHT), (-55, LEAF_LIGHT), (-90, LEAF))))
-    forest.block(3, trough + foliage(rng, 0, -92, 44, 36) + "".join(circle(*at(i * 1.257, 6.5, x, y), 5, "#8fa8d8", BARE) for x, y in ((-20, -94), (18, -84), (6, -110)) for i in range(5)))
+    forest.block(3, trough + foliage(rng, 0, -92, 44, 36) + blossom(-20, -94) + blossom(18, -84) + blossom(6, -110))
     forest.block(4, trough + leaf(-10, -66, 170, 40, LEAF) + ellipse(0, -88, 38, 30, "#b8a04c") + ellipse(0, -88, 17, 30, "#ccb45c") + bar(-5, -128, 11, 15, LEAF_DARK, 2))
 
     jar = path("M-24,0 Q-56,-44 -30,-74 H30 Q56,-44 24,0 z", CLAY) + path("M-24,-2 Q-34,-14 -38,-26 H38 Q34,-14 24,-2 z", CLAY_DARK, BARE) + ellipse(0, -80, 36, 15, "#d8966a") + ellipse(0, -80, 24, 8, SOIL)
@@ -304,7 +319,23 @@ def props():
     forest.save("prop_pumpkin", (-170, -296, 340, 316), inked(gourd, 4))
 
 
+def underground():
+    rng = Random(14)
+
+    def root(x, y, heading, width):
+        if width < 3:
+            return ""
+        end = at(heading, width * 3 + 24, x, y)
+        forks = (rng.uniform(-0.4, 0.4),) if rng.random() < 0.5 else (rng.uniform(-0.8, -0.3), rng.uniform(0.3, 0.8))
+        return line([(x, y), end], "#35302c", width) + "".join(root(*end, heading + turn, width * 0.68) for turn in forks)
+    worm = curve("M-36,0 q12,-20 24,0 t24,0 t24,0", "#5c4048", 9)
+    things = [(rng.uniform(0, 768), i * 128, root(0, 0, rng.uniform(1.2, 1.9), 22) + polygon(blob(rng, 50, 34, corners=9), "#262c2e")) for i in range(6)]
+    things += [(rng.uniform(0, 768), i * 32, polygon(blob(rng, 22, 14, corners=7), "#22282a") if i % 8 else worm) for i in range(24)]
+    forest.save("back_underground", (0, 0, 768, 768), box(0, 0, 768, 768, "#181a1c") + wrapped(768, 768, things, 340))
+
+
 ground()
+underground()
 outside()
 walls()
 bays()

@@ -185,6 +185,15 @@ def bays():
     pipes += turned(12, 50, -104, box(-18, -17, 36, 34, "#dfe4e4") + groove("-6,-16 -6,16", 3, PANEL_DARK) + groove("6,-16 6,16", 3, PANEL_DARK)) + circle(0, -160, 22, IRON) + circle(0, -160, 15, "#dfe4e4") + groove("0,-160 9,-168") + plate("28,0 24,-40 76,-40 72,0", SIGN) + ellipse(50, -40, 26, 7, BLUE_LIGHT)
     station.prop("pipes", 250, 244, pipes)
 
+    # Left luggage; one piece would like to be collected.
+    lockers = bar(-120, -208, 240, 210, GUNMETAL, 6)
+    for column in range(3):
+        for row in range(2):
+            x, y = -110 + column * 75, -198 + row * 97
+            door = bar(x, y, 70, 91, (PLANT_DARK, PLANT)[(row + column) % 2]) + "".join(groove(f"{x + 16},{y + k} {x + 54},{y + k}") for k in (16, 27)) + bar(x + 50, y + 48, 10, 20, PANEL_LIGHT, 2)
+            lockers += door if (column, row) != (1, 0) else bar(x, y, 70, 91, NIGHT) + plate(f"{x},{y} {x + 20},{y + 10} {x + 20},{y + 101} {x},{y + 91}", PLANT)
+    station.prop("lockers", 252, 214, lockers)
+
     shutter = bar(-116, -208, 232, 210, GUNMETAL, 8) + "".join(box(-100, y, 200, 24, PANEL_DARK) for y in range(-192, 0, 24)) + circle(0, -122, 32, BLUE_DARK) + box(-20, -128, 40, 12, "#dfe4e4", BARE)
     station.prop("blind", 250, 214, shutter + curve("M-84,-56 Q0,-14 84,-56", INK, 14) + curve("M-84,-56 Q0,-14 84,-56", PLUM, 8) + paired(bar(80, -64, 10, 64, SIGN, 2) + circle(85, -68, 9, SIGN) + bar(70, -8, 30, 10, SIGN, 3)))
 
@@ -255,7 +264,22 @@ def props():
     station.save("prop_ride", (-194, -156, 368, 194), inked(ride, 4))
 
 
+def underground():
+    """Where all the lost luggage went."""
+    rng = Random(14)
+    racks = box(0, 0, 768, 576, NIGHT)
+    for shelf in range(4):
+        y, x = 128 + shelf * 144, 18
+        while x < 690:
+            wide = rng.uniform(50, 84)
+            racks += case(x + wide / 2, y, wide, rng.uniform(44, 96), mix(rng.choice((PLUM, BLUE, PLANT, SIGN, STEEL)), NIGHT, 0.8))
+            x += wide + rng.choice((6, 6, 40))
+        racks += box(0, y, 768, 14, "#262f4e")
+    station.save("back_underground", (0, 0, 768, 576), racks + box(0, 0, 12, 576, "#262f4e") + box(384, 0, 12, 576, "#262f4e"))
+
+
 ground()
+underground()
 outside()
 walls()
 bays()

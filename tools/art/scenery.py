@@ -1,6 +1,6 @@
 """What the scripts for the rooms of all regions share: shapes, and the measures of walls and doors.
 
-Run by itself, it draws the shade along their walls."""
+Run by itself, it draws the shade along their walls and the gloom of their cellars."""
 import math
 
 from plates import GLASS, bar, plate, write
@@ -146,3 +146,4 @@ if __name__ == "__main__":
     layers = "".join(f'<rect x="{i * 4 - 144}" y="-144" width="{288 - i * 8}" height="{288 - 140 * (i / 24) ** 0.7:.0f}" rx="{90 - i * 3}" '
                      f'fill="#140f28" opacity="0.034"/>\n' for i in range(24))
     write("Regions/decal_shade", f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="-144 0 288 144" data-borders="112 0 112 0">\n{layers}</svg>\n')
+    write("Regions/decal_gloom", f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="-64 -64 128 128">\n{box(-64, -64, 128, 128, "#140f28", faint(0.3))}</svg>\n')
