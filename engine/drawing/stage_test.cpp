@@ -6,6 +6,7 @@
 #include "engine/headless_scene.h"
 #include "engine/input/input.h"
 #include "engine/pool.h"
+#include "engine/testing/authored.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -98,6 +99,16 @@ TEST_F(StageTest, TiledPicturesRepeatAndCutTheLastOne) {
     beam.SetSize({2.5f, 0.5f});
     EXPECT_THAT(Columns(), ElementsAre(-1.25f, -0.25f, 0.75f));
     EXPECT_EQ(Shown()[9].x, 1.25f);
+}
+
+TEST_F(StageTest, TilesMayBeginInsideTheirPatternOrBeforeIt) {
+    SpriteRenderer& beam = AddSprite({0, 0});
+    beam.SetShape(PictureShape::Tiled);
+    beam.SetSize({2.5f, 0.5f});
+    for (const float start : {0.75f, 3.75f, -0.25f}) {
+        Authored<Vec2>(beam, "m_tileStart") = {start, 0};
+        EXPECT_THAT(Columns(), ElementsAre(-1.25f, -1.0f, 0.0f, 1.0f)) << start;
+    }
 }
 
 TEST_F(StageTest, PointsGoToTheScreenAndBack) {
