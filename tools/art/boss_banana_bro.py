@@ -74,6 +74,7 @@ with BossRig("banana") as rig:
     rig.frame("whirl", "".join(
         f'<path d="M{-r},{y} Q0,{y + r * .62} {r},{y}" fill="none" stroke="{IVORY}" stroke-width="{w}" stroke-linecap="round" opacity="0.75"/>\n'
         for r, y, w in ((250, -230, 12), (220, -160, 9), (170, -90, 7))))
+    rig.frame("swoosh", "", shape("M10,170 Q230,20 40,-190 Q140,10 10,170 Z", EYE) + shape("M78,100 Q180,0 92,-110 Q146,0 78,100 Z", EYE_CORE))
     rig.frame("wreck", heap(HULL, LOW) + banana(-170, 26, 40) + f'<g transform="rotate(10)">{cap(10, -78)}</g>', EMBERS)
 
 

@@ -68,12 +68,7 @@ with BossRig("gatekeeper") as rig:
 
 
 def dog(rig, hull, low, eyes):
-    def legs(dx, y, fill):
-        return "".join(rod(f"M{x + dx},{y - 40} L{x + dx - 6},{y - 22} L{x + dx},{y - 8}", IRON, 7) + boot(x + dx - 8, y, 26, fill) for x in (-32, 18))
-
-    rig.part("far", legs(12, -4, GUNMETAL), pivot=(0, -40))
-    rig.part("tail", rod("M-46,-62 L-66,-92", GUNMETAL, 7) + circle(-68, -96, 8, AMBER), pivot=(-46, -62))
-    rig.part("near", legs(0, 0, STEEL), pivot=(0, -40))
+    """Hull and head. All dogs walk on the same legs."""
     rig.part("hull", plate("-52,-62 -38,-76 30,-82 42,-66 38,-34 -44,-36", hull) + plate("-47,-48 39,-48 38,-34 -44,-36", low) +
              plate("22,-84 36,-86 44,-44 30,-40", AMBER))
     rig.part("head", plate("44,-66 92,-66 88,-52 48,-48", low) + "".join(plate(f"{x},-72 {x + 5},-60 {x + 10},-72", BLADE) for x in (66, 80)) +
@@ -86,6 +81,12 @@ class GatekeeperRig(Rig):
 
 
 with GatekeeperRig("dog") as rig:
+    def legs(dx, y, fill):
+        return "".join(rod(f"M{x + dx},{y - 40} L{x + dx - 6},{y - 22} L{x + dx},{y - 8}", IRON, 7) + boot(x + dx - 8, y, 26, fill) for x in (-32, 18))
+
+    rig.part("far", legs(12, -4, GUNMETAL), pivot=(0, -40))
+    rig.part("tail", rod("M-46,-62 L-66,-92", GUNMETAL, 7) + circle(-68, -96, 8, AMBER), pivot=(-46, -62))
+    rig.part("near", legs(0, 0, STEEL), pivot=(0, -40))
     dog(rig, HULL, LOW, eye(51, -96, 16, 9, 3))
 
 with GatekeeperRig("puppy") as rig:
