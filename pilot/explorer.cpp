@@ -39,7 +39,7 @@ static std::vector<InteractiveObj*> ThingsIn(const DungeonRoom& room) {
     std::vector<InteractiveObj*> things;
     for (const engine::Collider* trigger : engine::Overlaps(
              engine::Shape::Box(floor.Center(), floor.Size() / 2), engine::LayerBits(14)))
-        if (auto* thing = trigger->Object().FindAbove<InteractiveObj>();
+        if (auto* thing = trigger->Object().Find<InteractiveObj>();
             thing && thing->MainTrigger.Get() == trigger && thing->CanInteract())
             things.push_back(thing);
     return things;
