@@ -1,0 +1,92 @@
+#include "dungeon/actions/enemy_wave.h"
+#include "dungeon/doors/room_areas.h"
+#include "dungeon/generator/dungeon_data.h"
+#include "dungeon/generator/dungeon_generator.h"
+#include "engine/navigation/navigation.h"
+#include "game/range/room_visits.h"
+#include "game/range/testing/played_range.h"
+#include "world/interactive/pick_ups.h"
+#include "world/transport/transport_machine.h"
+
+#include <gtest/gtest.h>
+
+// What only shows when a room stands, for all rooms of a region.
+struct RoomsContentTest : testing::TestWithParam<const char*> {
+    using Vec3 = engine::Vec3;
+
+    static std::vector<engine::SceneObject*> PlacesToGetTo(const DungeonRoom& room) {
+        const auto points = room.SpawnPosGroup->Children();
+        std::vector<engine::SceneObject*> places(points.begin(), points.end());
+        for (const auto& way : room.ActivedNewAreaList) places.push_back(way->PosForEnterRoom.Get());
+        if (room.MyTPM) places.push_back(&room.MyTPM->Object());
+        if (room.m_UnderRoomPortalPos) places.push_back(room.m_UnderRoomPortalPos.Get());
+        return places;
+    }
+
+    static void CheckWays(const DungeonRoom& room) {
+        auto& walker = engine::SceneObject::Create("Walker").Add<engine::NavAgent>();
+        ASSERT_TRUE(walker.Warp(room.ArrivalPlace()));
+        for (const engine::SceneObject* place : PlacesToGetTo(room)) {
+            const auto way = walker.PathTo(place->Position());
+            EXPECT_TRUE(!way.empty() && Distance(way.back(), place->Position()) < 0.3f)
+                << "no way leads to " << place->Name() << " at " << place->LocalPosition().x << ", "
+                << place->LocalPosition().y;
+        }
+        // Or the player could stand where no enemy gets.
+        for (const auto& floor : room.RoomGroundCollList) {
+            const auto [least, most] = floor->Bounds();
+            for (float x = least.x + 0.5f; x < most.x; x++)
+                for (float y = least.y + 0.5f; y < most.y; y++)
+                    EXPECT_TRUE(!room.IsRoomPosAvailable({x, y, 0}, 0.4f) || walker.HasPathTo({x, y, 0}))
+                        << "nobody gets to " << x - room.Object().Position().x << ", " << y;
+        }
+        walker.Object().Destroy();
+    }
+
+    static void CheckPieces(const DungeonRoom& room) {
+        static constexpr int k_mostSorted = 40; // their orders must stay below that of the walls
+
+        int sorted = 0;
+        for (const BasicObj& piece : room.NeedSortRenderObjList) sorted += bool(piece.GetBasePoint());
+        EXPECT_LE(sorted, k_mostSorted);
+        EXPECT_FALSE(room.Object().FindBelow<RepairPackage>()) << "only a spawned one can vanish";
+        for (const auto* thing : room.Object().FindAllBelow<InteractiveObj>())
+            EXPECT_TRUE(thing->InteractAreaSprite) << thing->Object().Name() << " shows no button";
+    }
+
+    static void CheckWaves(const DungeonRoom& room) {
+        using enum LevelOfWave;
+        for (const LevelOfWave level : {Lv1, Lv2, Lv3, Lv4}) {
+            const auto waves = room.ExternalWaveSetting
+                                   ? DungeonData::Instance().EnemyCombination().GetEnemyWave(room.RoomSizeType, level)
+                                   : room.SpawnSpecWaveEActList;
+            if (room.RoomClass == DungeonRoom::ClassOfRoom::Normal)
+                EXPECT_TRUE(std::ranges::any_of(waves, [&](auto& wave) { return wave->NeedOfCurWaveLv == level; }))
+                    << "no wave at " << engine::NameOf(level);
+            for (const auto& wave : waves)
+                for (const auto& entry : wave->SpawnInfoByWaveLv(level))
+                    EXPECT_TRUE(entry.IfFixedEnemyPrefab ||
+                                QzDungeonGenerator::Instance()->GetEnemyIDByAssignedJob(entry.EnemyJob, entry.EnemyStrength))
+                        << "nobody is a " << engine::NameOf(entry.EnemyJob);
+        }
+    }
+};
+
+TEST_P(RoomsContentTest, CanBeWalkedFoughtAndLeft) {
+    using enum DungeonRoom::ClassOfRoom;
+    PlayedRange range;
+    const auto rooms = engine::Catalogue::Get().WithLabels<engine::Template>({"Rooms", GetParam()});
+    ASSERT_GE(rooms.size(), 17u);
+    for (const engine::Template* source : rooms) {
+        SCOPED_TRACE(source->Key());
+        const DungeonRoom& room = VisitRoom(*source, Visit::InPeace);
+        range.Frames(1);
+        if (room.RoomClass == Origin || room.RoomClass == SafeRoom) EXPECT_TRUE(room.IfClearedAtBegin);
+        CheckWays(room);
+        CheckPieces(room);
+        CheckWaves(room);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(EachRegion, RoomsContentTest, testing::Values("Desert", "Forest", "Station", "Cyber"),
+                         [](const auto& info) { return std::string(info.param); });
