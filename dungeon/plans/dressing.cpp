@@ -32,8 +32,8 @@ private:
 class Dresser {
 public:
     Dresser(const RoomPlan& plan, const Json& look, const std::string& key)
-        : m_plan(plan), m_look(look), m_chance(SeedOf(key)),
-          m_bays(look.at("bays"), m_chance), m_outerBays(look.at("outerBays"), m_chance) {}
+        : m_plan(plan), m_look(look), m_chance(SeedOf(key)), m_bays(look.at("bays"), m_chance),
+          m_outerBays(look.at("outerBays"), m_chance) {}
 
     Json Dress() {
         LayOutside();
@@ -90,7 +90,9 @@ private:
 
     // ---- What a cell is to the eye
 
-    bool IsFloor(Cell cell) const { return m_plan.IsInside(cell) && m_plan.At(cell) != RoomPlan::k_pit; }
+    bool IsFloor(Cell cell) const {
+        return m_plan.IsInside(cell) && m_plan.At(cell) != RoomPlan::k_pit;
+    }
     // Inside the room, or hidden by the face of a wall.
     bool IsOpen(Cell cell) const {
         return m_plan.IsInside(cell) || m_plan.IsInside(cell.Below()) ||
@@ -150,12 +152,15 @@ private:
 
         for (const Edge& edge : k_edges) {
             const auto isAtIt = [&](Cell cell) {
-                return m_plan.IsInside(cell) && !m_plan.IsInside({cell.column + edge.right, cell.row + edge.down});
+                return m_plan.IsInside(cell) &&
+                       !m_plan.IsInside({cell.column + edge.right, cell.row + edge.down});
             };
             for (const Area& run : m_plan.Merged(isAtIt)) {
-                Json shade = Placed(edge.shade, run.middle + Vec2{float(edge.right), float(-edge.down)} / 2);
+                Json shade =
+                    Placed(edge.shade, run.middle + Vec2{float(edge.right), float(-edge.down)} / 2);
                 shade["angle"] = edge.angle;
-                shade["components"]["SpriteRenderer"]["m_size"] = {std::max(run.size.x, run.size.y) + k_softEnds, k_depth};
+                shade["components"]["SpriteRenderer"]["m_size"] = {
+                    std::max(run.size.x, run.size.y) + k_softEnds, k_depth};
                 Add("Shade", shade);
             }
         }
@@ -254,7 +259,8 @@ private:
         const auto end = [&](float way, float outward, float bayEnd) {
             if (m_plan.IsInside(cellAt(way + outward / 2)))
                 Add("Pier", Placed(m_look.at("pier"), along(way - outward * k_halfPier)));
-            else if (rest > 0.5f) Add("Pier", Placed(m_look.at("pier"), along(bayEnd)));
+            else if (rest > 0.5f)
+                Add("Pier", Placed(m_look.at("pier"), along(bayEnd)));
         };
         end(0, -1, rest);
         end(length, 1, length - rest);
@@ -280,10 +286,12 @@ private:
         return Tiled("south", leftEnd, {length, k_rim}, Rim, {1, 0});
     }
 
-    // The outer side of a lower wall, corners included. Where the room goes on below, the room hides it.
+    // The outer side of a lower wall, corners included. Where the room goes on below, the room
+    // hides it.
     Json Skirt(Vec2 leftEnd, float length) const {
         static constexpr float k_height = 1.5f;
-        return Tiled("skirt", leftEnd - Vec2{k_rim, k_rim}, {length + 2 * k_rim, k_height}, WallTop, {1, 0});
+        return Tiled("skirt", leftEnd - Vec2{k_rim, k_rim}, {length + 2 * k_rim, k_height}, WallTop,
+                     {1, 0});
     }
 
     void LayRims() {

@@ -49,6 +49,7 @@ public:
         WriteWalls();
         WriteMouths();
         WriteSpawnPoints();
+        WriteWaves();
         WriteLetters();
         m_children["Scenery"] = {{"active", false}};
         m_fields["m_air"] = {"Scenery"};
@@ -169,20 +170,22 @@ private:
                          {"DoorTransParent", "Doors"}});
     }
 
-    // The children of a wave are its spawn points.
     void WriteSpawnPoints() {
         m_children["SpawnPoints"]["children"] = Json::object();
         for (const Cell cell : m_plan.Find(RoomPlan::k_spawnPoint))
             Add("SpawnPoints", "Point", Point(m_plan.PlaceOf(cell)));
         m_fields["SpawnPosGroup"] = "SpawnPoints";
+    }
 
-        for (const Json& given : m_entry.value("waves", Json::array())) {
-            Json wave = given.is_string() ? Json{{"parent", given}} : given;
-            if (!wave.contains("children"))
-                wave["children"] = m_children["SpawnPoints"]["children"];
-            m_fields["SpawnSpecWaveEActList"].push_back(Add("Waves", "Wave", wave));
-            m_fields["ExternalWaveSetting"] = false;
-        }
+    // A room fights the waves of the present level alone, so each of its own stands there for all.
+    void WriteWaves() {
+        for (const char* level : {"Lv1", "Lv2", "Lv3", "Lv4"})
+            for (const Json& key : m_entry.value("waves", Json::array())) {
+                const Json wave = {{"SpawnSpecificWaveEnemy", {{"NeedOfCurWaveLv", level}}}};
+                m_fields["SpawnSpecWaveEActList"].push_back(
+                    Add("Waves", "Wave", {{"parent", key}, {"components", wave}}));
+                m_fields["ExternalWaveSetting"] = false;
+            }
     }
 
     void WriteLetters() {

@@ -17,7 +17,8 @@ struct RoomsContentTest : testing::TestWithParam<const char*> {
     static std::vector<engine::SceneObject*> PlacesToGetTo(const DungeonRoom& room) {
         const auto points = room.SpawnPosGroup->Children();
         std::vector<engine::SceneObject*> places(points.begin(), points.end());
-        for (const auto& way : room.ActivedNewAreaList) places.push_back(way->PosForEnterRoom.Get());
+        for (const auto& way : room.ActivedNewAreaList)
+            places.push_back(way->PosForEnterRoom.Get());
         if (room.MyTPM) places.push_back(&room.MyTPM->Object());
         if (room.m_UnderRoomPortalPos) places.push_back(room.m_UnderRoomPortalPos.Get());
         return places;
@@ -37,7 +38,8 @@ struct RoomsContentTest : testing::TestWithParam<const char*> {
             const auto [least, most] = floor->Bounds();
             for (float x = least.x + 0.5f; x < most.x; x++)
                 for (float y = least.y + 0.5f; y < most.y; y++)
-                    EXPECT_TRUE(!room.IsRoomPosAvailable({x, y, 0}, 0.4f) || walker.HasPathTo({x, y, 0}))
+                    EXPECT_TRUE(!room.IsRoomPosAvailable({x, y, 0}, 0.4f) ||
+                                walker.HasPathTo({x, y, 0}))
                         << "nobody gets to " << x - room.Object().Position().x << ", " << y;
         }
         walker.Object().Destroy();
@@ -47,7 +49,8 @@ struct RoomsContentTest : testing::TestWithParam<const char*> {
         static constexpr int k_mostSorted = 40; // their orders must stay below that of the walls
 
         int sorted = 0;
-        for (const BasicObj& piece : room.NeedSortRenderObjList) sorted += bool(piece.GetBasePoint());
+        for (const BasicObj& piece : room.NeedSortRenderObjList)
+            sorted += bool(piece.GetBasePoint());
         EXPECT_LE(sorted, k_mostSorted);
         EXPECT_FALSE(room.Object().FindBelow<RepairPackage>()) << "only a spawned one can vanish";
         for (const auto* thing : room.Object().FindAllBelow<InteractiveObj>())
@@ -58,15 +61,18 @@ struct RoomsContentTest : testing::TestWithParam<const char*> {
         using enum LevelOfWave;
         for (const LevelOfWave level : {Lv1, Lv2, Lv3, Lv4}) {
             const auto waves = room.ExternalWaveSetting
-                                   ? DungeonData::Instance().EnemyCombination().GetEnemyWave(room.RoomSizeType, level)
+                                   ? DungeonData::Instance().EnemyCombination().GetEnemyWave(
+                                         room.RoomSizeType, level)
                                    : room.SpawnSpecWaveEActList;
             if (room.RoomClass == DungeonRoom::ClassOfRoom::Normal)
-                EXPECT_TRUE(std::ranges::any_of(waves, [&](auto& wave) { return wave->NeedOfCurWaveLv == level; }))
+                EXPECT_TRUE(std::ranges::any_of(
+                    waves, [&](auto& wave) { return wave->NeedOfCurWaveLv == level; }))
                     << "no wave at " << engine::NameOf(level);
             for (const auto& wave : waves)
                 for (const auto& entry : wave->SpawnInfoByWaveLv(level))
                     EXPECT_TRUE(entry.IfFixedEnemyPrefab ||
-                                QzDungeonGenerator::Instance()->GetEnemyIDByAssignedJob(entry.EnemyJob, entry.EnemyStrength))
+                                QzDungeonGenerator::Instance()->GetEnemyIDByAssignedJob(
+                                    entry.EnemyJob, entry.EnemyStrength))
                         << "nobody is a " << engine::NameOf(entry.EnemyJob);
         }
     }
@@ -81,12 +87,14 @@ TEST_P(RoomsContentTest, CanBeWalkedFoughtAndLeft) {
         SCOPED_TRACE(source->Key());
         const DungeonRoom& room = VisitRoom(*source, Visit::InPeace);
         range.Frames(1);
-        if (room.RoomClass == Origin || room.RoomClass == SafeRoom) EXPECT_TRUE(room.IfClearedAtBegin);
+        if (room.RoomClass == Origin || room.RoomClass == SafeRoom)
+            EXPECT_TRUE(room.IfClearedAtBegin);
         CheckWays(room);
         CheckPieces(room);
         CheckWaves(room);
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(EachRegion, RoomsContentTest, testing::Values("Desert", "Forest", "Station", "Cyber"),
+INSTANTIATE_TEST_SUITE_P(EachRegion, RoomsContentTest,
+                         testing::Values("Desert", "Forest", "Station", "Cyber"),
                          [](const auto& info) { return std::string(info.param); });
