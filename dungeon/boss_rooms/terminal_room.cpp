@@ -18,6 +18,7 @@ void BossRoom_AXTerminal::Describe(engine::Fields<BossRoom_AXTerminal>& fields) 
 
 void BossRoom_AXTerminal::InitWhenSpawned() {
     BasicBossRoom::InitWhenSpawned();
+    IfAutoOnStageShowAfterEnter = false; // it would ban the player who must press the switch
     FakeBoss->SetActive(false);
 }
 

@@ -14,8 +14,6 @@ class BossRoom_AXTerminal : public BasicBossRoom {
 public:
     static void Describe(engine::Fields<BossRoom_AXTerminal>& fields);
 
-    BossRoom_AXTerminal() { IfAutoOnStageShowAfterEnter = false; }
-
     void StartAXSwitchCDTimer();
     void StopAXSwitchCDTimer(); // lifts the room's own ban only
 

@@ -46,15 +46,19 @@ TEST_F(CyberEnemies, WhoStandsStillIsHitAndWasWarned) {
         }
 }
 
-TEST_F(CyberEnemies, TheCursorVanishesAndComesUpBehindThePlayerAgainAndAgain) {
+TEST_F(CyberEnemies, TheCursorVanishesAndComesUpAtItsCaretNearThePlayerAgainAndAgain) {
     player.MakeMeInvincible();
     const Enemy& cursor = CallUp(k_cursor, {8, 0});
     for (int round = 0; round < 3; round++) {
         ASSERT_TRUE(RunUntil([&] { return cursor.IsInvisible(); }, 10));
-        const engine::Vec2 from = (cursor.Position() - player.Position()).XY();
+        const engine::SceneObject& caret = *world.FindObject("Caret");
+        EXPECT_TRUE(caret.Active() && !cursor.LogicCollider->Active());
+        const engine::Vec3 shown = caret.Position();
         ASSERT_TRUE(RunUntil([&] { return !cursor.IsInvisible(); }, 1));
-        EXPECT_LT(Dot((cursor.Position() - player.Position()).XY(), from), 0);
-        EXPECT_TRUE(RunUntil([&] { return cursor.AbilityAt(0)->IsWorking(); }, 1));
+        EXPECT_LT(Distance(cursor.Position(), shown), 0.05f);
+        EXPECT_NEAR(Distance(cursor.Position(), player.Position()), 2.5f, 0.55f);
+        EXPECT_TRUE(RunUntil([&] { return cursor.AbilityAt(0)->IsWorking(); }, 1.5));
+        EXPECT_TRUE(cursor.LogicCollider->Active() && !caret.Active());
     }
 }
 
@@ -118,19 +122,45 @@ TEST_F(CyberEnemies, TheFirewallStopsBulletsOnlyFromTheFront) {
     }
 }
 
-TEST_F(CyberEnemies, TheWatchdogLandsOnItsMarkAndHoldsOnlyWhoStaysThere) {
-    for (const bool stays : {true, false}) {
+TEST_F(CyberEnemies, TheWatchdogLandsWhereThePlayerStood) {
+    const Enemy& dog = CallUp(k_watchdog, {8, 0});
+    const int before = PlayersPoints();
+    ASSERT_TRUE(Begins(dog, 1));
+    Run(0.3);
+    player.AssignNewPosition({0, 2.5f});
+    Run(0.9);
+    EXPECT_LT(Length(dog.Position()), 0.15f);
+    EXPECT_EQ(PlayersPoints(), before);
+}
+
+TEST_F(CyberEnemies, TheWatchdogsLeashSlowsUntilItEndsInAnyWay) {
+    const std::pair<const char*, std::function<void(Enemy&)>> endings[] = {
+        {"time", [&](Enemy&) { Run(2); }},
+        {"tear",
+         [&](Enemy& dog) {
+             player.AssignNewPosition(dog.Position().XY() + engine::Vec2{5.5f, 0});
+         }},
+        {"stun", [&](Enemy& dog) { dog.SuspendAllBehaviour(); }},
+        {"recycling", [&](Enemy& dog) { dog.RecycleByRecycleAction(); }}};
+    for (const auto& [name, end] : endings) {
+        SCOPED_TRACE(name);
         Reset();
         const float speed = player.CurMoveSpeed;
-        const Enemy& dog = CallUp(k_watchdog, {8, 0});
-        ASSERT_TRUE(Begins(dog, 1));
-        Run(0.3);
-        const engine::Vec3 mark = dog.Object().Child("Heading/Landing")->Position();
-        if (!stays) player.AssignNewPosition({0, 2});
+        Enemy& dog = CallUp(k_watchdog, {8, 0});
+        BehavAbility& leash = *dog.AbilityAt(2);
+        ASSERT_TRUE(Begins(dog, 2));
+        int ends = 0;
+        leash.ClearEndEventAfterExeIt = false;
+        leash.OnAbEndEvent.Connect(&dog, [&] { ends++; });
+        Run(1);
+        EXPECT_LT(player.CurMoveSpeed, speed);
 
-        Run(0.9);
-        EXPECT_LT(Distance(dog.Position().XY(), mark.XY()), 0.25f);
-        EXPECT_EQ(player.CurMoveSpeed < speed, stays);
+        end(dog);
+        Frames(2);
+        EXPECT_EQ(player.CurMoveSpeed, speed);
+        EXPECT_EQ(ends, 1);
+        EXPECT_TRUE(player.ActListKeepRelateWithMe.IsEmpty());
+        leash.OnAbEndEvent.Clear();
     }
 }
 

@@ -5,7 +5,7 @@ from random import Random
 from plates import AMBER, FIRE, GLASS, GUNMETAL, IRON, ORANGE, STEEL, WINE, YELLOW
 from plates import bar, groove, plate
 from rig import EYE, EYE_CORE, LAMP, LAMP_CORE, Rig, cut_out, eye, paint, rod, shape
-from svg import at, circle, ellipse, line, polygon
+from svg import INK, at, circle, ellipse, line, polygon, save
 
 HULL, LOW, DECK = "#2f9f8f", "#1f6a70", "#66d0b6"
 PAPER, BRASS = "#c3cddc", "#c98f35"
@@ -198,6 +198,9 @@ for phase in range(3):  # seen from above, as large as what it stops; the flames
 
 cut_out("fx_mainspring", rod("M-58,-6 Q-56,22 0,20 Q60,14 52,-16", BRASS, 6) + rod("M-50,-30 Q-50,-2 0,-4 Q52,-10 46,-38", AMBER, 6) +
         rod("M-58,-6 Q-74,-4 -72,-20", BRASS, 6))
+
+save("fx_leash", (0, -48, 48, 96), "".join(line([(-12, 12), (12, -12), (36, 12), (60, -12)], color, width) for color, width in ((INK, 14), (AMBER, 7))))
+cut_out("fx_caret", "", bar(-5, -110, 10, 110, EYE, 1) + bar(-22, -118, 44, 11, EYE, 2) + bar(-22, -6, 44, 11, EYE, 2))
 
 cut_out("fx_wreck_pixel", bar(-8, -8, 16, 16, DECK, 1))
 cut_out("fx_wreck_pixels", plate("-18,-16 0,-16 0,0 18,0 18,16 -18,16", HULL))
