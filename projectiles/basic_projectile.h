@@ -86,6 +86,8 @@ public:
 
     bool MayDamage(const IBreakableObj& breakable) const;
     virtual bool StopsBullets() const { return false; } // hostile ones, which fly into it
+    // A ray shot has no collider. It tells those that have one on the layer EffectObjArea.
+    virtual void OnCrossedBy(BasicProjectile& /*rayShot*/) {}
 
     engine::Collider* MyNormalCollider() const;
     void ToggleProCollision(bool toggle) override;

@@ -59,8 +59,11 @@ void BasicProjectile::Cross(const Collider& collider, Vec3 point) {
         if (!Pierces()) EnterTheEndOfPro(TypeOfProEndLife::Naturally);
     } else if (collider.Object().Layer() == Layer::IEffectObjArea) {
         const auto* link = collider.Object().Find<ProCollider>(); // not every area is a shot
-        const BasicProjectile* zone = link ? link->RelativePro.Get() : nullptr;
-        if (zone && zone->StopsBullets() && zone->ProjectileCamp != ProjectileCamp) BeEliminated();
+        BasicProjectile* zone = link ? link->RelativePro.Get() : nullptr;
+        if (!zone) return;
+
+        zone->OnCrossedBy(*this);
+        if (zone->StopsBullets() && zone->ProjectileCamp != ProjectileCamp) BeEliminated();
     } else if (collider.Object().Layer() == Layer::IGizmos && CrossesAnew(collider.Object()))
         Break(collider);
 }

@@ -72,6 +72,16 @@ void ICBursterAnimEvent::Describe(Fields<ICBursterAnimEvent>& fields) {
 
 // ---- The ball
 
+void ShootableShot::Touch(Collider& other) {
+    BasicProjectile::Touch(other);
+    if (BasicProjectile* shot = CanJudgeTrigger() ? ShotBehind(other) : nullptr) OnShotBy(*shot);
+}
+
+void ShootableShot::OnCrossedBy(BasicProjectile& rayShot) {
+    const Busy busy(*this);
+    if (CanJudgeTrigger()) OnShotBy(rayShot);
+}
+
 void ProjectileInquisitorElectroBall::Describe(Fields<ProjectileInquisitorElectroBall>& fields) {
     using B = ProjectileInquisitorElectroBall;
     fields.Base<BasicProjectile>();
@@ -95,12 +105,10 @@ Routine ProjectileInquisitorElectroBall::CancelIgnore() {
     IgnoreSplitTrigger = nullptr;
 }
 
-void ProjectileInquisitorElectroBall::Touch(Collider& other) {
-    BasicProjectile::Touch(other);
-    BasicProjectile* shot = CanJudgeTrigger() ? ShotBehind(other) : nullptr;
-    if (!shot || shot == IgnoreSplitTrigger.Get() || !IsSplitBy(*shot)) return;
+void ProjectileInquisitorElectroBall::OnShotBy(BasicProjectile& shot) {
+    if (&shot == IgnoreSplitTrigger.Get() || !IsSplitBy(shot)) return;
 
-    SplitProjectile(Object().Right(), shot->IsBullet() && !shot->IfIsLaserType() ? shot : nullptr);
+    SplitProjectile(Object().Right(), shot.IsBullet() && !shot.IfIsLaserType() ? &shot : nullptr);
     RecycleByHit();
 }
 
@@ -146,10 +154,9 @@ void ProjectileInquisitorElectroBall::OnDespawned() {
 
 // ---- The small ball
 
-void ProjectileInquisitorElectroBall_Small::Touch(Collider& other) {
-    BasicProjectile::Touch(other);
-    const BasicProjectile* shot = CanJudgeTrigger() ? HostileBulletBehind(other) : nullptr;
-    if (!shot || shot == IgnorePro.Get()) return;
+void ProjectileInquisitorElectroBall_Small::OnShotBy(BasicProjectile& shot) {
+    if (&shot == IgnorePro.Get() || !shot.IsBullet() || shot.ProjectileCamp == ProjectileCamp)
+        return;
 
     SpawnEffectOnHitTarget(Object().Position(), SortOrder());
     EnterTheEndOfPro(TypeOfProEndLife::Naturally);

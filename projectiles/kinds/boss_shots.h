@@ -43,8 +43,21 @@ private:
 class ProjectileInquisitorDrill : public NonSpritePro {};
 class ProjectileInquisitorMG : public BasicProjectile {};
 
+// A shot that others do something to, whether they have colliders or fly by rays.
+class ShootableShot : public BasicProjectile {
+public:
+    void OnCrossedBy(BasicProjectile& rayShot) final;
+
+protected:
+    virtual void OnShotBy(BasicProjectile& shot) = 0;
+
+private:
+    bool LooksForShots() const final { return true; }
+    void Touch(engine::Collider& other) final;
+};
+
 // A ball that falls into three when it is shot.
-class ProjectileInquisitorElectroBall : public BasicProjectile {
+class ProjectileInquisitorElectroBall : public ShootableShot {
 public:
     static void Describe(engine::Fields<ProjectileInquisitorElectroBall>& fields);
 
@@ -56,8 +69,7 @@ public:
     void OnDespawned() override;
 
 private:
-    bool LooksForShots() const override { return true; }
-    void Touch(engine::Collider& other) override;
+    void OnShotBy(BasicProjectile& shot) override;
     bool IsSplitBy(BasicProjectile& shot) const;
     void SplitProjectile(engine::Vec2 centerDir, BasicProjectile* ignorePro);
     void RecycleByHit();
@@ -73,13 +85,12 @@ private:
 };
 
 // One of the three. It pops when it is shot.
-class ProjectileInquisitorElectroBall_Small : public BasicProjectile {
+class ProjectileInquisitorElectroBall_Small : public ShootableShot {
 public:
     void OnDespawned() override;
 
     engine::SpawnRef<BasicProjectile> IgnorePro; // which has split its parent
 
 private:
-    bool LooksForShots() const override { return true; }
-    void Touch(engine::Collider& other) override;
+    void OnShotBy(BasicProjectile& shot) override;
 };

@@ -1,0 +1,228 @@
+#include "enemies/bosses/inquisitor/inquisitor.h"
+
+#include "actions/enemies/laser_sweeps.h"
+#include "dungeon/boss_rooms/inquisitor_room.h"
+#include "enemies/abilities/basic_enemy_ability.h"
+#include "enemies/bosses/inquisitor/punch.h"
+#include "enemies/bosses/testing/fight_with.h"
+#include "engine/testing/authored.h"
+#include "projectiles/kinds/boss_shots.h"
+#include "ui/controls/player_sticks.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using enum Inquisitor::HAND_SIDE;
+using Fist = InquisitorHand_PunchHand;
+using Ball = ProjectileInquisitorElectroBall;
+using Spark = ProjectileInquisitorElectroBall_Small;
+
+// It has 300 shield, which voids a tenth, 1700 structure and a gauge of 150.
+struct InquisitorTest : FightWith<Inquisitor, 3401> {
+    InquisitorTest() { Run(1); } // its shield is up
+
+    int Points() const { return boss.ShieldValue() + boss.StructValue(); }
+
+    void BreakHand(Inquisitor::HAND_SIDE side) {
+        const engine::SpawnRef<InquisitorHand> hand = boss.CurHand(side);
+        ASSERT_TRUE(RunUntil([&] { return CanBeHit(*hand); }, 2));
+        Hit(*hand, 9999);
+        ASSERT_TRUE(RunUntil([&] { return !hand; }, 2));
+    }
+    // For good, and without a knock-down.
+    void GiveHand(Inquisitor::HAND_SIDE side, const std::string& name) {
+        auto& group = engine::Authored<std::vector<Inquisitor::Prefab>>(
+            boss, side == LEFT ? "LeftHandGroup" : "RightHandGroup");
+        group = {&Template("Hands/" + name)};
+        BreakHand(side);
+        boss.CurHitDownV = 0;
+    }
+    static engine::SceneObject& Template(const std::string& key) {
+        return engine::Catalogue::Get().LoadTemplate("Bosses/Inquisitor/" + key);
+    }
+
+    void EnterPhase2() {
+        boss.Hurt({}, {.damage = 9999});
+        ASSERT_TRUE(RunUntil([&] { return boss.CheckSpecificStateByIndex(2); }, 12));
+        boss.PauseMyBt();
+        level.EnemyProjectilePool().DespawnAll();
+    }
+    template <class Action> Action& ActionAt(const char* ability, size_t index) {
+        return *boss.Object()
+                    .Child(ability)
+                    ->Find<BasicEnemyAbility>()
+                    ->Actions()[index]
+                    ->As<Action>();
+    }
+};
+
+TEST_F(InquisitorTest, FourBrokenHandsFellItUntilItHasTakenItsShare) {
+    Hit(boss, 100);
+    EXPECT_EQ(Points(), 2000);
+
+    for (int broken = 1; broken <= 4; broken++) {
+        const auto kind = boss.CurHand(LEFT)->HandType;
+        EXPECT_FALSE(boss.IsShutDown());
+        BreakHand(LEFT);
+        EXPECT_NE(boss.CurHand(LEFT)->HandType, kind);
+        if (broken > 1) continue;
+        EXPECT_EQ(Points(), 1865);
+        EXPECT_EQ(boss.CurHitDownV, 45);
+    }
+    ASSERT_TRUE(boss.IsShutDown());
+
+    const int before = Points();
+    for (const int damage : {799, 1, 100}) Hit(boss, damage); // the last one meets the shield again
+    EXPECT_EQ(before - Points(), 800);
+    EXPECT_TRUE(RunUntil([&] { return !boss.IsShutDown(); }, 1));
+}
+
+TEST_F(InquisitorTest, ItsFirstDeathIsAFakeEvenInTheMiddleOfAnAttack) {
+    int victories = 0;
+    MainLevelScene::OnFinalBossDefeated.Connect(&room, [&] { victories++; });
+    ASSERT_TRUE(RunUntil([&] { return boss.AbilityAt(1)->IsWorking(); }, 10));
+
+    boss.Hurt({}, {.damage = 9999});
+    EXPECT_EQ(Points(), 2000);
+    EXPECT_FALSE(room.HasDefeatedBoss || player.IsFreeToAct() || CanBeHit(boss));
+    for (const Enemy& left : room.CurRoomAliveEnemyList) EXPECT_EQ(&left, &boss);
+
+    const engine::SceneObject& crashedFloor = *room.Object().Child("Crashed");
+    ASSERT_TRUE(RunUntil([&] { return crashedFloor.Active(); }, 6));
+    const double maskWasFull = engine::Now();
+    const auto secondsUntil = [&](auto holds) {
+        RunUntil(holds, 7);
+        return engine::Now() - maskWasFull;
+    };
+    EXPECT_NEAR(secondsUntil([&] { return CanBeHit(boss); }), 2, 0.1);
+    EXPECT_NEAR(secondsUntil([&] { return player.IsFreeToAct(); }), 4, 0.1);
+    EXPECT_NEAR(secondsUntil([&] { return boss.CheckSpecificStateByIndex(2); }), 6, 0.1);
+
+    boss.IncreaseHitDownValue(999);
+    EXPECT_FALSE(boss.IsShutDown());
+    EXPECT_EQ(victories, 0);
+    for (int hurts = 0; hurts < 3; hurts++) boss.Hurt({}, {.damage = 9999});
+    EXPECT_EQ(victories, 1);
+}
+
+TEST_F(InquisitorTest, TwoFistsClapInThePlayersRowAndGoOnWhenOneBreaks) {
+    GiveHand(LEFT, "LeftPunch");
+    GiveHand(RIGHT, "RightPunch");
+    boss.PauseMyBt();
+    const auto fists = Enemies<Fist>();
+    ASSERT_EQ(fists.size(), 2u);
+
+    ASSERT_TRUE(RunUntil([&] { return fists[0]->StartSyncAtk(); }, 15));
+    level.EnemyProjectilePool().DespawnAll();
+    ASSERT_TRUE(RunUntil([&] { return Shots<BasicProjectile>().size() > 2; }, 4));
+    Frames(1);
+    EXPECT_EQ(Shots<BasicProjectile>().size(), 12u); // one ring, although both call for it
+    for (const Fist* fist : fists) {
+        EXPECT_NEAR(fist->Position().y, player.Position().y, 0.1);
+        EXPECT_NEAR(fist->Position().x, room.Object().Position().x, 2);
+    }
+
+    Fist& left = *boss.CurHand(LEFT)->As<InquisitorHand_Punch>()->RelHand;
+    ASSERT_TRUE(RunUntil([&] { return left.CheckSpecificStateByIndex(5); }, 20));
+    GiveHand(RIGHT, "RightCoil");
+    EXPECT_TRUE(RunUntil([&] { return left.AbilityAt(1)->IsWorking(); }, 8));
+
+    InquisitorHand& shoulder = *boss.CurHand(LEFT);
+    Hit(left, 60);
+    EXPECT_EQ(shoulder.StructValue(), 100);
+    Hit(left, 100);
+    EXPECT_TRUE(shoulder.IsDead() && left.IsDead());
+}
+
+TEST_F(InquisitorTest, ADrillStunsTheFistAndFreesItsCellAfterItsHandHasGone) {
+    GiveHand(RIGHT, "RightCoil");
+    GiveHand(LEFT, "LeftDrill");
+    ASSERT_TRUE(RunUntil([&] { return !Enemies<Inquisitor_Drill>().empty(); }, 6));
+    const engine::SpawnRef<Inquisitor_Drill> drill = Enemies<Inquisitor_Drill>().front();
+    Frames(2);
+    EXPECT_FALSE(CanBeHit(*drill));
+
+    GiveHand(LEFT, "LeftPunch");
+    FreeCells& cells = room.As<BossRoom_Inquisitor>()->SharedCells();
+    while (!cells.IsEmpty()) cells.TakeAny();
+    player.AssignNewPosition(drill->Position() + engine::Vec3(2, 0));
+    Fist& fist = *Enemies<Fist>().front();
+
+    ASSERT_TRUE(RunUntil([&] { return !fist.AbleToSpawnDmg(); }, 10));
+    EXPECT_TRUE(drill->IsDead());
+    EXPECT_FALSE(cells.IsEmpty());
+    const engine::Vec3 stunnedAt = fist.Position();
+    Run(3.9);
+    EXPECT_LT(Distance(fist.Position(), stunnedAt), 0.6);
+    EXPECT_TRUE(RunUntil([&] { return fist.AbilityAt(1)->IsWorking(); }, 4));
+}
+
+TEST_F(InquisitorTest, BallsAreSplitByItsOwnGunAndByThePlayers) {
+    EnterPhase2();
+    auto& balls = ActionAt<AbActEnemyLaunchPro>("Spit", 0);
+    boss.FaceToMyTargetVec();
+    balls.ReadyToExeAction();
+    Run(0.5);
+    ActionAt<AbActEnemyLaunchPro>("Spit", 1).ReadyToExeAction();
+    Run(0.5);
+    EXPECT_EQ(Shots<Ball>().size(), 0u);
+    EXPECT_EQ(Shots<Spark>().size(), 9u);
+
+    level.EnemyProjectilePool().DespawnAll();
+    balls.ReadyToExeAction();
+    Run(0.6);
+    const engine::Vec2 stick = CenterOf(Joystick::Get<FiringJoystick>());
+    input.PressFinger(0, stick);
+    input.MoveFinger(0, stick + engine::Vec2(0, 60));
+    EXPECT_TRUE(RunUntil([&] { return !Shots<Spark>().empty(); }, 1));
+}
+
+TEST_F(InquisitorTest, ABursterGrowsHurtsOnceInPassingAndGoes) {
+    EnterPhase2();
+    player.DespawnAllBuff();
+    const int before = player.ShieldValue();
+    for (const size_t index : {0, 1}) ActionAt<BasicAbAction>("PlugIn", index).ReadyToExeAction();
+
+    Run(0.75);
+    EXPECT_EQ(player.ShieldValue(), before);
+    Run(1);
+    EXPECT_LT(player.ShieldValue(), before);
+    EXPECT_TRUE(RunUntil([&] { return Shots<InquisitorBurster>().empty(); }, 1.2));
+}
+
+TEST_F(InquisitorTest, ASweepBurnsUntilItIsEndedAndThenGoesOutInOrder) {
+    EnterPhase2();
+    auto& laser = ActionAt<AbActLinearLaser>("SweepRight", 2);
+    const auto part = engine::Authored<Inquisitor::Prefab>(laser, "MainPartObj");
+    engine::Authored<Inquisitor::Prefab>(laser, "RightPartObj") = part;
+    engine::Authored<float>(laser, "GroundProSpawnBreak") = 6;
+    engine::Authored<float>(laser, "GroundProExplosionBreak") = 1;
+    const auto burningAt = [&] {
+        std::set<int> xs;
+        for (const auto* flames : Shots<BasicProjectile>())
+            xs.insert(engine::RoundToInt(flames->Object().Position().x - boss.Position().x));
+        return xs;
+    };
+
+    laser.SuspendAction(); // it never swept
+    EXPECT_EQ(burningAt(), std::set<int>{});
+    laser.ReadyToExeAction();
+    Run(5);
+    EXPECT_EQ(burningAt(), (std::set{-4, 2, 8}));
+    laser.FailureAction();
+    EXPECT_EQ(burningAt(), (std::set{-4, 2, 8, 14}));
+    Run(2);
+    EXPECT_EQ(burningAt(), (std::set{8, 14}));
+}
+
+TEST_F(InquisitorTest, TheClipsOfItsPartsAndShotsLeadSomewhere) {
+    for (const char* key :
+         {"Hands/LeftGun", "Hands/LeftCoil", "Hands/LeftDrill", "Hands/Drill", "Hands/LeftPunch",
+          "Hands/LeftFist", "Shots/Ball", "Shots/Stamp", "Shots/Crack", "Shots/Burster"})
+        for (auto* animator :
+             level.EnemyPool().Spawn(Template(key)).FindAllBelow<engine::Animator>())
+            EXPECT_EQ(animator->FindFaults(), std::vector<std::string>{}) << key;
+}
+
+} // namespace
