@@ -147,28 +147,30 @@ def pits():
 # ---- Forest
 
 def sap():
-    rng = Random(5)
-    edge = [at(math.tau * i / 22, 126 + rng.uniform(-7, 9) + 6 * (i % 2)) for i in range(22)]
+    reaches = (140, 132, 104, 112, 146, 138, 108, 122, 128, 100, 118, 150, 134, 106, 126, 142, 112, 98, 130, 124, 108, 120)
+    edge = [at(math.tau * i / len(reaches), reach) for i, reach in enumerate(reaches)]
 
     def blob(scale, y=0):
         points = [(px * scale, py * scale + y) for px, py in edge]
         middles = [((a[0] + b[0]) / 2, (a[1] + b[1]) / 2) for a, b in zip(points, points[1:] + points[:1])]
         return f"M{middles[-1][0]:.0f},{middles[-1][1]:.0f} " + " ".join(
             f"Q{p[0]:.0f},{p[1]:.0f} {m[0]:.0f},{m[1]:.0f}" for p, m in zip(points, middles)) + " Z"
-    pool = (path(blob(1.02), "#7a3f22", f' stroke="{INK}" stroke-width="5"') + path(blob(0.93, 4), "#b86a24") + path(blob(0.7, 8), "#d08a2c")
-            + line([at(angle, 92) for angle in (3.7, 3.95, 4.2, 4.45)], "#f6d890", 8) + line([at(4.7, 92), at(4.76, 92)], "#f6d890", 8))
+    drops = "".join(ellipse(*at(angle, reach), size * 1.3, size, "#96601c") for angle, reach, size in ((0.72, 142, 10), (2.55, 140, 12), (4.85, 134, 9), (5.7, 146, 7)))
+    gloss = (line([(-84, -22), (-70, -48), (-44, -62)], "#e8c070", 8) + line([(-26, -68), (-20, -69)], "#e8c070", 8)
+             + line([(28, 92), (44, 98), (56, 92)], "#d0a048", 6) + line([(96, -6), (112, -2)], "#d0a048", 6))
+    pool = inked(path(blob(1), "#5e3818") + drops, 4) + path(blob(0.94, 5), "#96601c") + path("M-70,10 Q-50,-40 10,-30 Q70,-50 84,4 Q60,70 4,56 Q-60,74 -70,10 Z", "#a87020") + gloss
     boot = moved(plate("-12,-44 12,-44 11,-16 30,-10 30,0 -13,0", "#4f7a94") + bar(-15, -50, 30, 10, "#6f9ab4", 3), 44, 30, 14)
-    stuck = ellipse(52, 33, 32, 10, "#a05a22") + inked(boot + path("M-72,40 Q-56,18 -34,34 Q-50,54 -72,40 Z", MOSS_DARK), 3)
+    stuck = ellipse(52, 33, 32, 10, "#6e4218") + inked(boot + path("M-72,40 Q-56,18 -34,34 Q-50,54 -72,40 Z", MOSS_DARK), 3)
     for frame in range(6):
         bubbles = ""
         for i, (x, y) in enumerate(((-48, -14), (18, -52), (-6, 66), (76, -24), (-4, 6))):
             age = (frame + i * 5) % 6
             if age < 4:
                 size = 5 + age * 3.5
-                bubbles += circle(x, y, size, "#e8ac48", ' stroke="#7a3f22" stroke-width="3"') + circle(x - size * 0.3, y - size * 0.35, size * 0.28, "#fff0c0")
+                bubbles += circle(x, y, size, "#c08c30", ' stroke="#5e3818" stroke-width="3"') + circle(x - size * 0.3, y - size * 0.35, size * 0.28, "#fff0c0")
             elif age == 4:
                 bubbles += moved(ring(19, "#f6d890", 3, ' stroke-dasharray="8 7"'), x, y)
-        save(f"decal_sap_{frame}", (-148, -148, 296, 296), pool + stuck + bubbles)
+        save(f"decal_sap_{frame}", (-160, -160, 320, 320), pool + stuck + bubbles)
 
 
 def sprayer():
@@ -302,7 +304,8 @@ def lasers():
         post = bar(-24, -height, 48, height + 14, SLAB_LIGHT, 7) + bar(-27, -height - 18, 54, 26, "#b4aef0", 8)
         lens = bar(-16, -48, 32, 28, GLASS, 5) if frame == 2 else ""
         save(f"trap_pylon_{frame}", (-36, -92, 72, 114), inked(post + lens), rect(-10, -40, 20, 12, THREAT) if lens else "")
-    dashes = "".join(rect(x, -2, 20, 4, "#b0508a", faint(0.55)) for x in (6, 54))
+    dashes = "".join(rect(x, -3, 24, 6, "#c8508a", faint(0.75)) for x in (6, 54))
+    save("decal_beam_stud", (-24, -24, 48, 48), inked(bar(-19, -19, 38, 38, SLAB_LIGHT, 10) + bar(-9, -9, 18, 18, "#151330", 5)))
     save("decal_beam_track", (0, -6, 96, 12), dashes)
 
     scanner = (bar(-42, -20, 84, 23, SLAB_DARK, 5) + bar(22, -68, 26, 42, IRON, 4) + bar(-38, -84, 68, 68, SLAB_LIGHT, 9) + bar(-38, -98, 68, 22, "#b4aef0", 8)
@@ -319,9 +322,9 @@ def tiles():
         return rect(-144, -144, 288, 288, INK) + cells
     box = (-144, -144, 288, 288)
     save("decal_sectors_off", box, field("#2e2046", "#6a3466", "#6a3466"))
-    save("decal_sectors_due", box, field("#5a2450", THREAT, THREAT))
-    save("decal_sectors_on_0", box, field("#d83a54", THREAT_CORE, THREAT_CORE))
-    save("decal_sectors_on_1", box, field("#c0304e", "#ff9aa0", THREAT_CORE))
+    save("decal_sectors_due", box, field("#2e2046", THREAT, "#b0406a"))
+    save("decal_sectors_on_0", box, field("#8c2040", THREAT, "#ff8a90"))
+    save("decal_sectors_on_1", box, field("#7c1c3c", THREAT, THREAT))
 
 
 def bin_():

@@ -9,6 +9,7 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
 
 using engine::SceneObject;
 using engine::Vec2;
@@ -109,6 +110,36 @@ TEST_F(TrappedRooms, TheLabTakesTheMechaInOnceAndKeepsItUntilItIsLetOut) {
     EXPECT_FALSE(Mecha().IsFreeToAct());
     Mecha().ExitEquipmentActionMode(root);
     EXPECT_TRUE(Mecha().IsFreeToAct());
+}
+
+TEST_F(TrappedRooms, TheLabRunsOneProgrammeAtATimeAndOnlyFromAnOpenDoor) {
+    engine::AnimationController clips(engine::Json::parse(R"({
+        "parameters": { "Work01": false, "Work02": false, "Static": true },
+        "states": { "Idle": { "to": { "Shut": "Work02" } }, "Shut": { "to": { "Idle": "!Work02" } } } })"));
+    SceneObject& root = SceneObject::Create("Lab");
+    auto& lab = root.Add<MachineLabMachine>();
+    const auto addPart = [&](const char* field) -> engine::Animator& {
+        auto& part = SceneObject::Create(field, &root).Add<engine::Animator>();
+        part.SetController(&clips);
+        return *(engine::Authored<engine::Ref<engine::Animator>>(lab, field) = &part);
+    };
+    const auto &door = addPart("DoorAnimator"), &bracket = addPart("BracketAnimator"),
+               &bottom = addPart("BottomAnimator");
+
+    lab.PlayShieldActionAnim();
+    Frames(2);
+    lab.PlayTransformWorkAnim();
+    lab.PlayBracketWorkAnim();
+    EXPECT_TRUE(bracket.GetBool("Work02"));
+    EXPECT_FALSE(bracket.GetBool("Work01") || door.GetBool("Work01"));
+
+    lab.FinishShieldAction();
+    lab.OnWorkAnimEnd();
+    Frames(2);
+    EXPECT_FALSE(bracket.GetBool("Work02") || bottom.GetBool("Static"));
+    lab.PlayTransformWorkAnim();
+    EXPECT_TRUE(door.GetBool("Work01"));
+    root.SetActive(false); // before its clips are gone
 }
 
 } // namespace
