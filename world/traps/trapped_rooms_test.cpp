@@ -23,7 +23,6 @@ struct TrappedRooms : testing::Test, PlayedRange {
 
     void Visit(const char* key, Vec2 place) {
         room = &VisitRoom(engine::Catalogue::Get().Load<engine::Template>(key), Visit::InPeace);
-        Mecha().MakeMeInvincible();
         Put(Mecha(), place);
     }
     void Put(BasicAvatar& avatar, Vec2 place) const {
@@ -45,6 +44,7 @@ struct TrappedRooms : testing::Test, PlayedRange {
 TEST_F(TrappedRooms, EnemiesWalkAroundAPitUntilTheyAreKnockedInAndTheMechaStopsAtItsEdge) {
     Visit("Rooms/Desert/Small2", {5, -1});
     room->SetIsCleared(false);
+    Mecha().MakeMeInvincible();
     Enemy &chaser = CallUpMite({-5, 1}), &knocked = CallUpMite({0, -2.2f});
     const engine::SpawnRef<Enemy> fallen = &knocked;
     Frames(2);
@@ -93,6 +93,13 @@ TEST_F(TrappedRooms, ABeltCarriesTheMechaButNotThroughAWallNorAfterTheRoomIsLeft
     Mecha().ToggleSelfBasePointCollider(true);
     Run(1);
     EXPECT_NEAR(PlaceOf(Mecha()).x, 0, 0.1);
+}
+
+TEST_F(TrappedRooms, TheLaserOfAKeyReachesTheMechaThatStaysOnIt) {
+    Visit("Rooms/Cyber/Small1", {-2, 2});
+    const int shield = Mecha().ShieldValue();
+    Run(1);
+    EXPECT_LT(Mecha().ShieldValue(), shield);
 }
 
 TEST_F(TrappedRooms, TheLabTakesTheMechaInOnceAndKeepsItUntilItIsLetOut) {
