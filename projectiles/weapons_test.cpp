@@ -95,6 +95,7 @@ struct SustainedFireTest : WeaponTest, testing::WithParamInterface<uint32_t> {};
 TEST_P(SingleAttackTest, HurtsAndHeatsAsItsRowSays) {
     const auto& row = *EquipmentData::GetWeaponDetailInfo(GetParam().id);
     Take(row.id);
+    SeedChance(1); // scattered shot may miss even the boiler
     float heat = 0;
     const ScopedConnection gauge = mecha.OnCurrentWeaponChangedHeatValue.Connect(
         [&](BasicWeapon& weapon) { heat = std::max(heat, weapon.CurHeatValue()); });

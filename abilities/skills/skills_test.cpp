@@ -274,6 +274,7 @@ TEST_F(Skills, TheKnifeCutsInEachOfItsRounds) {
 }
 
 TEST_F(Skills, TheKnifeCutsShotsInItsWay) {
+    engine::SeedChance(1); // where the knife roams, whatever the start of the game has drawn
     Order("targets off");
     Wear(k_knifeBlock);
     Tap(Stick());

@@ -124,6 +124,7 @@ TEST_F(AutomataTest, AnAbilityWithoutCooldownRunsTwiceInARow) {
 }
 
 TEST_F(AutomataTest, OneThatWasSearchingWhenALevelWasBuiltAttacksTheNextEnemy) {
+    engine::SeedChance(1); // it may stroll out of the targets' reach
     range.Order("targets off");
     Summon(Intern);
     for (int frames = 1; frames <= 14; frames++) { // one of these catches it with its radar on

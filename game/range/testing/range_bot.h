@@ -248,6 +248,7 @@ private:
         for (int turns = 0; turns < 100 && !Range::Room(); turns++) {
             const Vec2 way = world.FindObject("Pad")->Position().XY() - Here();
             Walk(Length(way) > 0.7f ? std::optional(way) : std::nullopt);
+            if (Length(way) <= 0.7f) Mecha().InteractAction();
             Wait(0.1);
         }
         ASSERT_TRUE(Range::Room()) << Situation();
