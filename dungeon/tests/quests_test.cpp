@@ -246,6 +246,16 @@ TEST_F(Quests, ARoomThatBeginsClearedIsDoneAtOnceAndLendsPassives) {
     EXPECT_FALSE(room.CheckIfHasEnoughCurrency(CurrencyType::DIAMOND, 1));
 }
 
+TEST_F(Quests, ALentPassiveLastsForRoomsThatWereReallyCleared) {
+    Enter<UnderRoom>("Doghouse");
+    const auto rooms = Generator().NormalRooms(); // the first one has no under-room
+    rooms[0]->ClearThisRoom();
+    rooms[0]->ClearThisRoom();
+    EXPECT_TRUE(lent);
+    for (DungeonRoom* room : rooms) room->ClearThisRoom();
+    EXPECT_FALSE(lent);
+}
+
 TEST_F(Quests, ARecordBringsBackAWonQuest) {
     auto& won = Enter<UR_LootBoxFight01>("LootBoxFight");
     Ring();

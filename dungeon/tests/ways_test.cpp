@@ -89,6 +89,33 @@ TEST_F(Ways, ShutDoorsOfAllSidesHoldThePlayerAndOpenOnesLetItThrough) {
     }
 }
 
+TEST_F(Ways, AClearedRoomPointsToItsDoorsThatAreOutOfSight) {
+    DungeonConfigRecord row = Row(Desert, 0);
+    row.normalRoomPrefabRefs = {Asset("Rooms/Desert/Large1")};
+    Mecha().MakeMeInvincible();
+    Play(row);
+    GoOn();
+    const auto isPointedTo = [](const RoomNewArea& way) { // nothing gets a second tip
+        BattleInfoShowMng& display = *BattleInfoShowMng::Instance();
+        if (!display.SpawnGenPosTip(way.RelativeDoor->Object())) return true;
+        display.DespawnGenPosTip(way.RelativeDoor->Object());
+        return false;
+    };
+    const RoomNewArea &back = *Room().ActivedNewAreaList.front(), &on = WayOn();
+    EXPECT_FALSE(isPointedTo(on));
+    Room().ClearThisRoom();
+    Run(0.5);
+    EXPECT_TRUE(isPointedTo(on));
+    EXPECT_FALSE(isPointedTo(back));
+
+    Mecha().AssignNewPosition(on.PosForEnterRoom->Position());
+    Run(1);
+    EXPECT_FALSE(isPointedTo(on));
+    EXPECT_TRUE(isPointedTo(back));
+    GoOn();
+    EXPECT_FALSE(isPointedTo(back));
+}
+
 TEST_F(Ways, WhoDiesInADoorwayEntersNoRoom) {
     const engine::SpawnRef next = WayOn().LinkedRoom;
     WalkOn();

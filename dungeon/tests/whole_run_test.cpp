@@ -2,6 +2,7 @@
 #include "dungeon/rooms/cabins.h"
 #include "dungeon/testing/played_run.h"
 #include "enemies/bosses/basic_boss.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "game/flow/level/round_recorder.h"
 #include "game/stage/camera_manager.h"
 #include "ui/screens/reward_window.h"
@@ -27,6 +28,7 @@ struct WholeRun : PlayedRun, testing::Test {
             "defeated the boss", 120);
         WaitUntil([&] { return room.CabinToNextLv->Object().Active(); }, "saw the cabin");
         Run(4);
+        EXPECT_TRUE(room.CabinToNextLv->BaseSprite()->Picture()) << "it can't be seen";
     }
 
     void PlaySubLevel() {

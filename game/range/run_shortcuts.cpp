@@ -32,6 +32,7 @@ void StepUpAndUse(InteractiveObj& thing) {
 
 void WalkOn() {
     DungeonRoom& room = *Player::Current()->RelativeDungRoom();
+    if (room.RoomClass == DungeonRoom::ClassOfRoom::UnderRoom) return StepUpAndUse(*room.URPortal);
     if (!room.IsCleared()) throw std::invalid_argument("the room is not cleared");
 
     if (room.MyBossRoomPortal) return StepUpAndUse(*room.MyBossRoomPortal);
@@ -39,7 +40,6 @@ void WalkOn() {
     if (auto* lift = room.Object().FindBelow<SublevelTransporter>();
         lift && lift->Object().Active())
         return StepUpAndUse(*lift);
-    if (room.RoomClass == DungeonRoom::ClassOfRoom::UnderRoom) return StepUpAndUse(*room.URPortal);
     if (room.ActivedNewAreaList.empty()) throw std::invalid_argument("no way leads on");
     Player::Current()->AssignNewPosition(
         room.ActivedNewAreaList.back()->ExitTriggerArea->Object().Position());
