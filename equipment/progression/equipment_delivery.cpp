@@ -25,7 +25,8 @@ void EquipmentDelivery::RegisterDelivery(std::span<const uint32_t> ids) {
 
 void EquipmentDelivery::DeliveryEquipment() {
     // The run may be over already, and the inventory with it.
-    if (MainLevelScene::Instance()->GamePart() != PartOfGame::InDungeon) return;
+    const bool isInDungeon = MainLevelScene::Instance()->GamePart() == PartOfGame::InDungeon;
+    if (!isInDungeon || !Player::Current()->IsAlive()) return;
     for (uint32_t id : std::exchange(m_deliveryIds, {})) {
         Player::Current()->PickEquipment(id);
         OnSettled.Raise(id);

@@ -40,20 +40,18 @@ private:
     std::vector<PropertyValueAdjuster> m_propertyBuffAdjusters;
 };
 
-// Changes a global value by a rule that is asked at each reading.
+// Changes a global value for as long as it exists, by a rule that is asked at each reading.
 template <class T> class RuleModifier final : public Kelvane::IValueModifier<T> {
 public:
     RuleModifier(Kelvane::IModifiable<T>& value, int priority, std::function<T(T)> rule)
-        : m_value(value), m_priority(priority), m_rule(std::move(rule)) {
-        m_value.AddModifier(*this);
+        : m_priority(priority), m_rule(std::move(rule)) {
+        value.AddModifier(*this);
     }
-    ~RuleModifier() override { m_value.RemoveModifier(*this); }
 
     int Priority() const override { return m_priority; }
     void Modify(T& value) const override { value = m_rule(value); }
 
 private:
-    Kelvane::IModifiable<T>& m_value;
     int m_priority;
     std::function<T(T)> m_rule;
 };

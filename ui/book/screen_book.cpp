@@ -9,6 +9,7 @@
 #include "ui/book/controls_page.h"
 #include "ui/book/hud_page.h"
 #include "ui/book/map_page.h"
+#include "ui/book/run_pages.h"
 #include "ui/book/texts_page.h"
 #include "ui/book/widgets_page.h"
 #include "ui/book/windows_page.h"
@@ -31,6 +32,13 @@ static constexpr BookPage k_pages[] = {
     {"Agreement", BuildAgreementPage},
     {"A window that nobody has drawn", BuildPlainWindowPage},
     {"Effects over the whole screen", BuildScreenEffectsPage},
+    {"Workshop", BuildWorkshopPage},
+    {"Abilities to buy", BuildNatureAbilitiesPage},
+    {"Abilities that were found", BuildAcquiredAbilitiesPage},
+    {"A find", BuildDroppedEquipmentPage},
+    {"An offer", BuildAbilityOfferPage},
+    {"Abilities to keep", BuildPreserveAbilityPage},
+    {"The end of a run", BuildRewardPage},
 };
 std::span<const BookPage> BookPages() { return k_pages; }
 
@@ -91,6 +99,8 @@ private:
 } // namespace
 
 SceneSource ScreenBookScene() {
-    return {"ScreenBook",
-            [] { SceneObject::Create("Book").Add<Canvas>().Object().Add<ScreenBook>(); }};
+    return {"ScreenBook", [] {
+                AddTablesForRunPages();
+                SceneObject::Create("Book").Add<Canvas>().Object().Add<ScreenBook>();
+            }};
 }

@@ -10,6 +10,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/toggle.h"
+#include "ui/book/show_look.h"
 #include "ui/framework/choice_buttons.h"
 #include "ui/framework/confirm_choice_panel.h"
 #include "ui/framework/gauge.h"
@@ -59,13 +60,6 @@ void Ask(SceneObject& page, std::string_view key, Vec2 place, const std::string&
     auto& panel = *object.Find<Kelvane::ConfirmChoicePanel>();
     panel.UpdateViewData({Popup("请选择安装的武器槽位"), Popup("一号位"), reject, {}, {}});
     EnterLater(panel, object);
-}
-
-// Without what would ask for the game around it.
-template <class Script> SceneObject& ShowLook(std::string_view key, SceneObject& page) {
-    SceneObject& look = CopyTemplate(Catalogue::Get().LoadTemplate(key));
-    for (Script* script : look.FindAllBelow<Script>()) script->Object().Remove(*script);
-    return Instantiate(look, &page);
 }
 
 } // namespace

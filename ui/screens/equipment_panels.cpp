@@ -88,10 +88,14 @@ void EquipmentChoicePanel::RefreshEquipmentChoiceButtons(EquipmentType type) {
     const auto* chosen = EquipmentChoiceButton::CurrentPressed();
     if (chosen && m_choiceBtns->Contains(*chosen)) Unchoose(); // it is about to show another piece
 
-    std::vector<std::optional<uint32_t>> stored;
+    std::vector<uint32_t> stored;
     for (uint32_t id : Player::Current()->InventoryEquipmentIds())
         if (EquipmentData::GetEquipmentType(id) == type && !IsOnTheMecha(id)) stored.push_back(id);
-    m_choiceBtns->UpdateViewData(stored);
+    List(stored);
+}
+
+void EquipmentChoicePanel::List(const std::vector<uint32_t>& ids) {
+    m_choiceBtns->UpdateViewData({ids.begin(), ids.end()});
     m_scrollRect->ScrollToTop();
 }
 

@@ -24,6 +24,7 @@ public:
     static void Describe(engine::Fields<EquipmentChoicePanel>& fields);
 
     void RefreshEquipmentChoiceButtons(ZoDirovu::EquipmentType type);
+    void List(const std::vector<uint32_t>& ids);
 
     void OnCreate() override;
 

@@ -1,0 +1,225 @@
+#include "abilities/buffs/property_buff.h"
+#include "equipment/progression/enhancement_providers.h"
+#include "equipment/progression/equipment_delivery.h"
+#include "ui/screens/testing/played_screens.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct Enhancements : ScreensTest {
+    static NPCEnhancementProvider& People() { return NPCEnhancementProvider::Instance(); }
+    static bool Owns(uint32_t id) { return Mecha().InventoryEquipmentIds().contains(id); }
+
+    Enemy& ReadyEnemy(uint32_t id) {
+        Enemy& enemy = *Room().CallUp(id, {-9, 3});
+        Run(2);
+        return enemy;
+    }
+    bool Dashes() {
+        const engine::Vec3 before = Mecha().Position();
+        Touch("EngineSkillStick");
+        return Length(Mecha().Position() - before) > 1;
+    }
+    void RunAgain(double seconds = 3) {
+        GoHome();
+        Launch(seconds);
+    }
+    void Buy(std::string_view orders) {
+        Touch("AvatarWidget");
+        Touch("NatureAbilityTab");
+        Order(orders);
+        Touch("CloseBtn");
+    }
+};
+
+bool IsDashBanned() {
+    return Kelvane::GlobalBool::Instance()[GlobalBoolName::IsBanCommonEngineDash].Value();
+}
+
+} // namespace
+
+TEST_F(Enhancements, TheMuleCarriesHalfAsMuchAgainInEveryRunAndDashesAtItsBest) {
+    ChangeTo(1001);
+    for (int run = 0; run < 3; run++) {
+        EXPECT_EQ(Mecha().CurMaxCarryWeight, 4400);
+        Launch(0.5);
+        EXPECT_EQ(Mecha().CurMaxCarryWeight, 6600);
+        Run(3);
+        EXPECT_EQ(Mecha().CurMaxCarryWeight, 6600);
+        EXPECT_FALSE(Dashes());
+        GoHome();
+    }
+    Mechas().AddExp(1400);
+    Launch();
+    EXPECT_NEAR(Mecha().CurMaxCarryWeight, 8448, 1);
+    EXPECT_TRUE(Dashes());
+}
+
+TEST_F(Enhancements, NothingStaysOfTheLastMecha) {
+    ChangeTo(1001);
+    EXPECT_TRUE(IsDashBanned());
+    Mechas().Install(Mecha(), 1001, false);
+    ChangeTo(1000); // while that one still loads
+    Launch();
+    EXPECT_FALSE(IsDashBanned() || world.FindFirst<HerculesLevelEnhancement>());
+    EXPECT_EQ(Mecha().CurMaxCarryWeight, 3600);
+}
+
+TEST_F(Enhancements, TheStoveIsStrongWhileOverheatedAndSoAreItsEnemies) {
+    struct Case {
+        int moreLevels;
+        float longer, enemies, critical;
+    };
+    for (const Case& at :
+         {Case{0, 1.5f, 1.2f, 1.5f}, {9, 1.68f, 1.2f, 1.5f}, {5, 1.8f, 1.15f, 3}}) {
+        ChangeTo(1003, at.moreLevels);
+        Launch();
+        EXPECT_FLOAT_EQ(Mecha().GlobalOverHeatTimeRate.Value(), at.longer);
+        EXPECT_FLOAT_EQ(ReadyEnemy(1101).GlobalDamageRate.Value(), at.enemies);
+        EXPECT_EQ(Mecha().GlobalWDmgRate.Value(), 1);
+        Mecha().OverheatCurWeapon();
+        Frames(3);
+        EXPECT_EQ(Mecha().GlobalWDmgRate.Value(), 1.5f);
+        EXPECT_EQ(Mecha().GlobalCritDmgDeltaValue.Value(), at.critical);
+    }
+}
+
+TEST_F(Enhancements, TiptoeIsStrongUnderALoadThatGrowsWithItsLevel) {
+    ChangeTo(1009);
+    Launch();
+    EXPECT_EQ(Mecha().GlobalElecRecoverDeltaV.Value(), 1.5f);
+    Order("give 1000410"); // 66 % of its load
+    Run(0.2);
+    EXPECT_EQ(Mecha().GlobalElecRecoverDeltaV.Value(), 0);
+
+    ChangeTo(1009, 14);
+    Launch();
+    Order("give 1000410");
+    Run(0.2);
+    EXPECT_EQ(Mecha().GlobalElecRecoverDeltaV.Value(), 2);
+    EXPECT_EQ(Mecha().GlobalCritDmgDeltaValue.Value(), 3);
+}
+
+TEST_F(Enhancements, TheBouncerHealsByItsLevelAndIsSentItsWeapon) {
+    constexpr uint32_t canOpener = 1001310, bellRinger = 1001410;
+    const auto healedByAHundred = [] {
+        Mecha().AdjustCurStructV(10);
+        Mecha().TriggerOnDmgAvaPAb(Target(1), 100, {});
+        return Mecha().StructValue() - 10;
+    };
+    ChangeTo(1010, 5);
+    Launch();
+    EXPECT_NEAR(healedByAHundred(), 10, 1);
+    EXPECT_FLOAT_EQ(Mecha().GlobalCritDmgDeltaValue.Value(), 0.25f);
+    EXPECT_TRUE(Owns(canOpener));
+
+    // What the player has paid for isn't the mecha's to withdraw.
+    GoHome();
+    EquipmentDelivery::Instance()->RegisterDelivery(canOpener);
+    ChangeTo(1010, 9);
+    EXPECT_THAT(EquipmentDelivery::Instance()->DeliveryIds(), ElementsAre(canOpener));
+    Launch();
+    EXPECT_NEAR(healedByAHundred(), 20, 1);
+    EXPECT_FLOAT_EQ(Mecha().GlobalCritDmgDeltaValue.Value(), 1);
+    RunAgain();
+    EXPECT_TRUE(Owns(bellRinger) && !Owns(canOpener));
+
+    RunAgain(1);
+    ChangeTo(1000);
+    EXPECT_THAT(EquipmentDelivery::Instance()->DeliveryIds(), IsEmpty());
+}
+
+TEST_F(Enhancements, TheMeterReaderHoldsMorePowerWithFiveElectricAbilitiesInEveryRun) {
+    const auto extra = [] {
+        const float with = Mecha().CurElecMaxLim;
+        MechaEnhancementProvider::Instance().Unapply(1008);
+        return with - Mecha().CurElecMaxLim;
+    };
+    ChangeTo(1008, 2);
+    Launch();
+    Buy("give 230100 230102 230109 230200 220100");
+    const float withFourElectric = Mecha().CurElecMaxLim;
+    Buy("take 220100; give 230201");
+    EXPECT_EQ(Mecha().CurElecMaxLim, withFourElectric + 24);
+    Buy("take 230201");
+    EXPECT_EQ(Mecha().CurElecMaxLim, withFourElectric);
+    Buy("give 230201");
+
+    RunAgain();
+    Buy("give 230100 230102 230109 230200 230201");
+    EXPECT_EQ(extra(), 24);
+}
+
+TEST_F(Enhancements, TheChallengeStrengthensNewEnemiesAndEndsOnlyItsOwnBuffs) {
+    Order("invincible");
+    auto& table = ZoDirovu::Data::LevelEnhancementData::Instance();
+    Enemy& earlier = ReadyEnemy(2101);
+    auto applying = table.Apply(3001);
+    Frames(2);
+    Enemy& first = ReadyEnemy(1101);
+    EXPECT_EQ(first.StructValue(), 42);
+    EXPECT_EQ(first.CurMaxStructV, 42);
+    EXPECT_EQ(earlier.GlobalMaxStructVRate.Value(), 1);
+
+    // A copy that has gone back to its pool, and serves somebody else.
+    auto& challenge = dynamic_cast<LevelEnhancement&>(*applying.await_resume());
+    first.DespawnAllBuff();
+    earlier.PlaceBuff(*challenge.Object().Child("Damage"), earlier, {});
+    Enemy& second = ReadyEnemy(1101);
+    Enemy& late = *MainLevelScene::Instance()->SpawnEnemy(1101, {4, 3});
+    table.Unapply(challenge);
+    late.ActiveAndGetReady();
+    EXPECT_EQ(second.CurMaxStructV, 28);
+    EXPECT_EQ(late.CurMaxStructV, 28);
+    EXPECT_FLOAT_EQ(earlier.GlobalDamageRate.Value(), 1.3f);
+}
+
+TEST_F(Enhancements, GiftsDoWhatTheySayUntilTheirBattlesOrTheRunAreOver) {
+    for (uint32_t id : {2001, 2001, 2002, 2003, 2004, 2005, 2006, 2007, 2008, 2009, 3001})
+        People().Apply(id);
+    Frames(2);
+    const Player& mecha = Mecha();
+    EXPECT_EQ(mecha.CurMaxStructV, 168);
+    EXPECT_EQ(mecha.CurMaxShieldV, 78);
+    EXPECT_FLOAT_EQ(mecha.GlobalHeatIncreaseRate.Value(), 0.85f);
+    EXPECT_FLOAT_EQ(ReadyEnemy(1101).GlobalMaxStructVRate.Value(), 1);
+    EXPECT_FLOAT_EQ(ReadyEnemy(2101).GlobalMaxStructVRate.Value(), 0.8f);
+    EXPECT_THAT(People().PickDropableIds(3), IsEmpty());
+
+    for (const float damage : {1.4f, 1.4f, 1.0f}) {
+        Order("fight; clear");
+        EXPECT_FLOAT_EQ(mecha.GlobalDamageRate.Value(), damage);
+    }
+    RunAgain();
+    EXPECT_EQ(mecha.CurMaxStructV, 140);
+    EXPECT_EQ(People().PickDropableIds(20).size(), 9u);
+}
+
+TEST(Delivery, WaitsOverARestartAndARunThatEndsAtOnceAndComesOnce) {
+    engine::TemporaryDataFolder device;
+    const auto isOwned = [] {
+        return Player::Current()->InventoryEquipmentIds().contains(1000410);
+    };
+    {
+        PlayedScreens game;
+        game.Run(3);
+        game.GoHome();
+        EquipmentDelivery::Instance()->RegisterDelivery(1000410);
+        game.Run(0.2);
+    }
+    PlayedScreens game;
+    game.Run(1);
+    game.GoHome();
+    EXPECT_THAT(EquipmentDelivery::Instance()->DeliveryIds(), ElementsAre(1000410));
+    game.Launch(2);
+    EXPECT_FALSE(isOwned());
+    game.Run(0.5);
+    EXPECT_TRUE(isOwned());
+    game.GoHome();
+    game.Launch();
+    EXPECT_FALSE(isOwned());
+}

@@ -1,0 +1,151 @@
+#include "ui/book/run_pages.h"
+
+#include "data/tables/ability_data.h"
+#include "data/tables/equipment_data.h"
+#include "data/tables/mecha_data.h"
+#include "engine/ui/toggle.h"
+#include "ui/book/show_look.h"
+#include "ui/screens/acquired_ability_windows.h"
+#include "ui/screens/equipment_panels.h"
+#include "ui/screens/nature_ability_window.h"
+#include "ui/screens/preserve_ability_window.h"
+#include "ui/screens/reward_window.h"
+#include "ui/screens/trade_button.h"
+
+using engine::SceneObject;
+using ZoDirovu::Data::AbilityData;
+using ZoDirovu::Data::EquipmentData;
+
+namespace {
+
+engine::Task<> FillWhenLoaded(engine::Ref<SceneObject> page, const char* key,
+                              void (*fill)(SceneObject& window)) {
+    co_await engine::Until([] { return Kelvane::Data::DataBase::TotalProgress() == 1; });
+    co_await engine::NextFrame();
+    if (!page) co_return;
+    SceneObject& window = ShowLook<Kelvane::Window>(key, *page);
+    for (auto* panel : window.FindAllBelow<Kelvane::Panel>()) panel->Enter();
+    fill(window);
+}
+
+// The ids of a table, from the one with the most of that text downwards.
+template <class Table> std::vector<uint32_t> ByLengthOf(auto text) {
+    const auto& words = Table::Instance().Localized();
+    std::vector<uint32_t> ids;
+    for (const auto& [id, row] : words) ids.push_back(id);
+    std::ranges::stable_sort(ids, std::greater(),
+                             [&](uint32_t id) { return (words.At(id)->*text).size(); });
+    return ids;
+}
+
+using GearText = Kelvane::Data::EquipmentLocalizedDataRecord;
+using AbilityText = ZoDirovu::Data::AbilityLocalizedDataRecord;
+
+std::vector<uint32_t> LongGearNames() { return ByLengthOf<EquipmentData>(&GearText::name); }
+std::vector<uint32_t> LongAbilityNames() { return ByLengthOf<AbilityData>(&AbilityText::name); }
+uint32_t WordiestAbility() { return ByLengthOf<AbilityData>(&AbilityText::description)[0]; }
+
+template <class View> void FillAll(SceneObject& root, const std::vector<uint32_t>& ids) {
+    auto id = ids.begin();
+    for (View* view : root.FindAllBelow<View>()) view->UpdateViewData(*id++);
+}
+
+SceneObject& AddCard(const std::string& name, SceneObject& parent) {
+    return Instantiate(engine::Catalogue::Get().LoadTemplate("UiScreens/Cards/" + name), &parent);
+}
+
+SceneObject& TurnWorkshopTo(SceneObject& workshop, std::string_view page, const char* tab) {
+    for (SceneObject* child : workshop.Children())
+        if (child->Name().ends_with("Window")) child->SetActive(child->Name() == page);
+    workshop.Child(std::string("Bar/") + tab)->Find<engine::Toggle>()->TurnOn();
+    return *workshop.Child(page);
+}
+
+void FillBoard(SceneObject& page, const char* board) {
+    for (SceneObject* place : page.Child(board)->Children())
+        if (place->Name().starts_with("Place")) AddCard("Node", *place);
+    FillAll<AbilityChoiceButton>(page, LongAbilityNames());
+    page.FindBelow<AbilityDetailPanel>()->UpdateViewData(LongAbilityNames()[0]);
+}
+
+void WriteOn(SceneObject& object, std::string_view text) {
+    object.Find<engine::Label>()->SetText(text);
+}
+
+} // namespace
+
+void AddTablesForRunPages() {
+    for (const char* tables : {"GameData/Tables", "GameData/Colours"})
+        Instantiate(engine::Catalogue::Get().LoadTemplate(tables));
+    SceneObject::Create("CurrencyManager").Add<CurrencyManager>();
+}
+
+void BuildWorkshopPage(SceneObject& page) {
+    FillWhenLoaded(&page, "UiScreens/Workshop", [](SceneObject& workshop) {
+        SceneObject& shown = TurnWorkshopTo(workshop, "EquipmentModifierWindow", "EquipmentTab");
+        shown.FindBelow<EquipmentChoicePanel>()->List(LongGearNames());
+        FillAll<EquipmentChoiceButton>(*shown.Child("Slots"), LongGearNames());
+        const auto cards = shown.FindAllBelow<EquipmentDetailPanel>();
+        cards[0]->ShowOrLeave(LongGearNames()[0]);
+        cards[1]->ShowOrLeave(ByLengthOf<EquipmentData>(&GearText::abilityDesc)[0]);
+    });
+}
+
+void BuildNatureAbilitiesPage(SceneObject& page) {
+    FillWhenLoaded(&page, "UiScreens/Workshop", [](SceneObject& workshop) {
+        SceneObject& shown = TurnWorkshopTo(workshop, "NatureAbilityWindow", "NatureAbilityTab");
+        shown.FindBelow<NatureAbilityGenerTypeSelectPanel>()->Expand();
+        shown.FindBelow<InstalledAbilityMiniPanel>()->ResetAllTipsAsUninstalled();
+        FillBoard(shown, "Nodes");
+    });
+}
+
+void BuildAcquiredAbilitiesPage(SceneObject& page) {
+    FillWhenLoaded(&page, "UiScreens/Workshop", [](SceneObject& workshop) {
+        FillBoard(TurnWorkshopTo(workshop, "AcquiredAbilityWindow", "AcquiredAbilityTab"), "Board");
+    });
+}
+
+void BuildDroppedEquipmentPage(SceneObject& page) {
+    FillWhenLoaded(&page, "UiScreens/Windows/DroppedEquipment", [](SceneObject& window) {
+        FillAll<EquipmentDataThumbnail>(window, LongGearNames());
+        FillAll<EquipmentDetailPanel>(window, ByLengthOf<EquipmentData>(&GearText::story));
+        WriteOn(*window.Child("Frame/RejectBtn/Price/Amount"), "+40");
+    });
+}
+
+void BuildAbilityOfferPage(SceneObject& page) {
+    FillWhenLoaded(&page, "UiScreens/Windows/AbilityOffer", [](SceneObject& window) {
+        static constexpr uint32_t k_mostExplained = 231104;
+        for (uint32_t id : {LongAbilityNames()[0], WordiestAbility(), k_mostExplained})
+            FillAll<AcquiredAbilityChoiceButton>(
+                AddCard("Offered", *window.Child("Frame/Shelf/Cards")), {id});
+        for (const auto& entry : AbilityData::Instance().Localized().At(k_mostExplained)->entries)
+            AddCard("EntryBox", *window.Child("Frame/EntryParent"))
+                .Find<AbilityEntryView>()
+                ->UpdateViewData(entry);
+    });
+}
+
+void BuildPreserveAbilityPage(SceneObject& page) {
+    FillWhenLoaded(&page, "UiScreens/Windows/PreserveAbility", [](SceneObject& window) {
+        for (int i = 0; i < 3; i++) AddCard("Preserved", *window.Child("Frame/AbilityNodeRoot"));
+        FillAll<PreserverAbilityButton>(window, LongAbilityNames());
+        window.FindBelow<PreserverAbilityButton>()->SetIsPicked(true);
+        window.FindBelow<TradeButton>()->UpdateViewData(ZoDirovu::CurrencyType::DizedevEmblem,
+                                                        -100);
+        const auto& text = AbilityData::Instance().Localized().At(WordiestAbility())->description;
+        WriteOn(*window.Child("Frame/Hint"), text);
+        WriteOn(*window.Child("Frame/Desk/AblityDesc"), text);
+    });
+}
+
+void BuildRewardPage(SceneObject& page) {
+    FillWhenLoaded(&page, "UiScreens/Windows/Reward", [](SceneObject& window) {
+        ZoDirovu::Data::MechaData::Instance().CurrentMechaId.SetValue(1001); // one that has levels
+        window.FindBelow<PlayerStatePanel>()->Enter();
+        FillAll<EquipmentDataThumbnail>(window, LongGearNames());
+        for (auto* panel : window.FindAllBelow<IRewardDataView>())
+            panel->UpdateViewData({1200, 1265});
+    });
+}

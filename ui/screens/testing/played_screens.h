@@ -1,0 +1,66 @@
+#pragma once
+
+#include "actors/player/ability_component.h"
+#include "data/tables/mecha_data.h"
+#include "engine/ui/label.h"
+#include "game/flow/currency/currency_manager.h"
+#include "game/range/testing/played_range.h"
+#include "ui/framework/window.h"
+
+#include <gtest/gtest.h>
+
+// The range, for those who work its windows with a finger and go from run to run.
+struct PlayedScreens : PlayedRange {
+    engine::SceneObject& Named(std::string_view name) {
+        engine::SceneObject* object = world.FindObject(name);
+        if (!object) throw std::runtime_error(std::string(name) + " is not to be seen");
+        return *object;
+    }
+    bool Shows(std::string_view name) { return world.FindObject(name); }
+    std::string TextOf(std::string_view name) {
+        return Named(name).FindBelow<engine::Label>()->Text();
+    }
+
+    void Touch(const engine::Component& control) {
+        Tap(control);
+        Run(0.3); // windows open, panels slide
+    }
+    void Touch(std::string_view name) { Touch(engine::Rectangle::Of(Named(name))); }
+    void PressKey(const char* key) {
+        input.SetButton(key, true);
+        Frames(2);
+        input.SetButton(key, false);
+        Frames(2);
+    }
+
+    static int SecretData() { return CurrencyManager::Instance()->SecDataNum(); }
+    static int Emblems() { return CurrencyManager::Instance()->DizedevEmblemNum(); }
+    static AbilityComponent& Abilities() { return Mecha().AbilityComponent(); }
+    static ZoDirovu::Data::MechaData& Mechas() { return ZoDirovu::Data::MechaData::Instance(); }
+
+    void GoHome() {
+        MainLevelScene::Instance()->BackToBornPlace(LeaveDungeonReason::Manually);
+        ArriveInTheHall();
+    }
+    void ArriveInTheHall() {
+        Run(1.5);
+        if (Shows("TitleLab")) Touch("ConfirmBtn"); // what the day gives
+    }
+    void Launch(double thenSeconds = 3) {
+        MainLevelScene::Instance()->LaunchRocketToStartLevel();
+        Run(thenSeconds);
+    }
+    // In the hall, with a mecha that has gained so many levels.
+    void ChangeTo(uint32_t mechaId, int levels = 0) {
+        if (Range::Room()) GoHome();
+        CurrencyManager::AddCurrency(ZoDirovu::CurrencyType::DizedevEmblem, 900);
+        Mechas().Unlock(mechaId);
+        Mechas().Install(Mecha(), mechaId, false);
+        Mechas().AddExp(100 * float(levels));
+        Frames(3);
+    }
+};
+
+struct ScreensTest : testing::Test, PlayedScreens {
+    using PlayedScreens::Run;
+};
