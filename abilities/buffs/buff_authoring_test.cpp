@@ -64,7 +64,9 @@ std::vector<std::string> BuffTrapsIn(const engine::SceneObject& root) {
     };
 
     for (Buff* buff : root.FindAllBelow<Buff>()) {
-        need(buff == root.Find<Buff>(), *buff, "a template is one buff, on its root");
+        // A sleeping child is a template of its own, as in an enhancement.
+        need(buff == root.Find<Buff>() || !buff->Object().ActiveSelf(), *buff,
+             "a template is one buff, on its root");
         need(IsFitFor(*buff, buff->BuffTotalType), *buff, "its kind is not that of its class");
         need(!buff->MySpriteRenderer || &buff->MySpriteRenderer->Object() != &root, *buff,
              "hiding its sprite would switch the buff off");
