@@ -4,7 +4,7 @@ from random import Random
 
 from boss_shared import EMBERS, SOOT, heap
 from plates import AMBER, FIRE, GLASS, GUNMETAL, IRON, STEEL, YELLOW, bar, groove, plate
-from rig import BLADE, EYE, EYE_CORE, BossRig, Rig, bolt, cut_out, eye, paint, rod, shape
+from rig import BLADE, EYE, EYE_CORE, BossRig, Rig, cut_out, eye, rod, shape
 from svg import INK, at, circle, ellipse, line, polygon, save, star
 
 HULL, LOW, DECK = "#ec8434", "#a8532a", "#ffb566"

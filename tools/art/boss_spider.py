@@ -4,7 +4,7 @@ from random import Random
 
 from boss_shared import EMBERS, heap
 from plates import AMBER, GLASS, GREEN, GUNMETAL, IRON, STEEL, WOOD, WOOD_DARK, bar, groove, plate
-from rig import BLADE, EYE, EYE_CORE, BossRig, Rig, bolt, cut_out, paint, rod, shape
+from rig import BLADE, EYE, EYE_CORE, BossRig, Rig, bolt, cut_out, rod, shape
 from svg import at, circle, ellipse, line, polygon, save
 
 HULL, LOW, DECK, DARK = "#b478e0", "#7a48b0", "#d6aef5", "#573487"

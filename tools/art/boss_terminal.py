@@ -4,7 +4,7 @@ from random import Random
 from boss_shared import EMBERS, heap
 from plates import AMBER, GLASS, GUNMETAL, IRON, STEEL, YELLOW, bar, groove, plate
 from rig import BLADE, EYE, EYE_CORE, LAMP, BossRig, bolt, cut_out, eye, paint, rod, shape
-from svg import INK, circle, ellipse, line, polygon, save
+from svg import INK, circle, line, polygon, save
 
 HULL, LOW, DECK = "#ec8434", "#a8532a", "#ffb566"
 NAVY, NAVY_TOP, DULL, SPARK = "#35508f", "#4f70b8", "#566080", "#fff6d8"
@@ -75,7 +75,8 @@ with BossRig("battery") as rig:  # it faces right
     rig.part("prong", bar(24, -92, 92, 24, STEEL, 3) + "".join(bar(x, -106 + i * 4, 13, 52 - i * 8, "#c8734a") for i, x in enumerate((52, 72, 92))) +
              circle(120, -80, 13, AMBER) + circle(22, -80, 25, GUNMETAL) + bolt(22, -80, 8), pivot=(22, -80))
 
-cut_out("fx_recharging", bar(38, -12, 12, 24, STEEL, 2) + bar(-44, -26, 86, 52, GLASS, 7), flash(0, 0, 20, LAMP))
+cut_out("fx_recharging", bar(38, -12, 12, 24, STEEL, 2) + bar(-46, -30, 90, 60, BLADE, 8) + bar(-37, -21, 72, 42, GLASS, 3),
+        bar(-32, -16, 19, 32, LAMP, 2) + bar(-9, -16, 19, 32, LAMP, 2))
 cut_out("shot_volt", circle(0, 0, 21, "#96303a"), circle(0, 0, 18, EYE) + flash(0, 0, 15, EYE_CORE))
 
 # The room. What carries current is drawn a second time in white, for its clips to colour.
