@@ -49,12 +49,12 @@ public:
     void OnDespawned() override;
 
     std::vector<engine::Ref<AbActSpawnEnemy>> SpawnEnemyActList;
+    std::string EnemyStoreListName = "MySummonedPawnList";
+
     Enemies HasSummonedAliveEnemyList;
 
 private:
     Enemies* TreesList() const;
-
-    std::string EnemyStoreListName = "MySummonedPawnList";
 };
 
 class SpawnAmUntilNum : public SummonUntilNum {

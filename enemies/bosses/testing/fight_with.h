@@ -4,17 +4,24 @@
 #include "engine/content/catalogue.h"
 #include "engine/pool.h"
 #include "game/range/testing/played_range.h"
+#include "ui/hud/battle/battle_info_show_mng.h"
+#include "ui/hud/battle/boss_bars.h"
 
 #include <gtest/gtest.h>
 
-// The battle with one boss has just begun. The player stands still, and cannot be hurt.
-template <class Boss, int Id> struct FightWith : testing::Test, PlayedRange {
+// The range, from which a player who cannot be hurt visits the bosses.
+struct BossRange : testing::Test, PlayedRange {
     using PlayedRange::Run;
 
     MainLevelScene& level = *MainLevelScene::Instance();
     Player& player = Mecha();
-    BasicBossRoom& room = Enter();
-    Boss& boss = *room.CurMainBoss->As<Boss>();
+
+    BossRange() { Order("invincible"); }
+
+    BasicBossRoom& EnterRoomOf(uint32_t bossId) {
+        Order("boss " + std::to_string(bossId));
+        return *player.RelativeDungRoom()->As<BasicBossRoom>();
+    }
 
     // Frame by frame; false when the time is up first.
     bool RunUntil(auto holds, double seconds) {
@@ -36,13 +43,20 @@ template <class Boss, int Id> struct FightWith : testing::Test, PlayedRange {
     template <class T> std::vector<T*> Shots() const {
         return AllIn<T>(level.EnemyProjectilePool());
     }
+    static std::vector<BossIndieHPBar*> BossBarsOnScreen() {
+        auto bars = BattleInfoShowMng::Instance()->Object().FindAllBelow<BossIndieHPBar>();
+        std::erase_if(bars, [](const auto* bar) { return !bar->Object().Active(); });
+        return bars;
+    }
+};
 
-private:
-    BasicBossRoom& Enter() {
-        Order("invincible; boss " + std::to_string(Id));
-        BasicBossRoom& entered = *player.RelativeDungRoom()->As<BasicBossRoom>();
-        if (!RunUntil([&] { return entered.IsInBattle(); }, 15))
+// The battle with one boss has just begun. The player stands still.
+template <class Boss, int Id> struct FightWith : BossRange {
+    BasicBossRoom& room = EnterRoomOf(Id);
+    Boss& boss = *room.CurMainBoss->As<Boss>();
+
+    FightWith() {
+        if (!RunUntil([&] { return room.IsInBattle(); }, 15))
             throw std::runtime_error("the battle did not begin");
-        return entered;
     }
 };

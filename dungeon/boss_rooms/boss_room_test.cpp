@@ -1,0 +1,100 @@
+// Boss rooms in a real run.
+#include "dungeon/boss_rooms/basic_boss_room.h"
+#include "dungeon/rooms/cabins.h"
+#include "dungeon/testing/played_run.h"
+#include "enemies/bosses/basic_boss.h"
+#include "game/flow/level/round_recorder.h"
+#include "game/stage/camera_controller.h"
+#include "game/stage/camera_manager.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct BossRoomTest : testing::Test, PlayedRun {
+    using PlayedRun::Run;
+
+    static float View() { return CameraManager::Instance()->MainCamera().Size(); }
+    static engine::Vec3 Offset() { return Level().MainCamControl().PosOffset(); }
+
+    BasicBossRoom& GoToTheBossOf(DungeonLevel level) {
+        const auto& rows = DungeonData::Instance().LevelConfigs();
+        SkipTo(level, int(std::ranges::count(rows, level, &DungeonConfigRecord::level)) - 1);
+
+        auto& room = *Generator().FinalRoom()->As<BasicBossRoom>();
+        room.LinkedNormalRoom().ClearRoomFunctionally();
+        room.LinkedNormalRoom().OnPlayerEnterRoom();
+        GoOn();
+        WaitUntil([&] { return room.IsInBattle(); }, "in battle");
+        return room;
+    }
+
+    void Defeat(BasicBossRoom& room) {
+        WaitUntil(
+            [&] {
+                for (int i = 0; i < 10; i++) room.CurMainBoss->Hurt({}, {.damage = 5000});
+                return room.HasDefeatedBoss;
+            },
+            "defeated it", 40);
+        WaitUntil([&] { return room.CabinToNextLv->Object().Active(); }, "saw the cabin");
+        Run(4.5);
+    }
+
+    void ExpectTheViewOfTheHall() {
+        EXPECT_EQ(View(), 5.625f);
+        EXPECT_EQ(Offset(), engine::Vec3());
+        EXPECT_TRUE(Mecha().IsFreeToAct() && Level().MainCamControl().CanFollowPlayer());
+    }
+};
+
+TEST_F(BossRoomTest, TheCabinLeadsOnAlsoAfterTheRoomWasLeftAndEnteredAgain) {
+    BasicBossRoom& room = GoToTheBossOf(DungeonLevel::Desert);
+    EXPECT_GT(View(), 8);
+    Defeat(room);
+
+    room.LinkedNormalRoom().OnPlayerEnterRoom();
+    EXPECT_EQ(View(), 7.5f);
+    GoOn();
+    ASSERT_TRUE(room.CurIfPlayerInRoom);
+    EXPECT_TRUE(room.CheckRoomIfCleared()) << "no second boss comes";
+
+    GoOn();
+    WaitForControl();
+    EXPECT_EQ(Level().GamePart(), PartOfGame::InDungeon);
+    EXPECT_EQ(View(), 7.5f);
+    EXPECT_EQ(Offset(), engine::Vec3());
+    EXPECT_EQ(Level().CurrentRoundInformation()->BossKilledNum(), 1);
+}
+
+TEST_F(BossRoomTest, TheLastCabinEndsTheRunAsAWonOne) {
+    int victories = 0;
+    const engine::ScopedConnection counting =
+        MainLevelScene::OnFinalBossDefeated.Connect([&] { victories++; });
+
+    Defeat(GoToTheBossOf(DungeonLevel::Cyberspace));
+    WalkOn();
+    WaitAtHome();
+
+    EXPECT_EQ(victories, 1);
+    ASSERT_EQ(Level().RoundRecorders().size(), 1u);
+    EXPECT_TRUE(Level().CurrentRoundInformation()->IsClearedGame());
+    EXPECT_EQ(View(), 5.625f);
+    EXPECT_EQ(Offset(), engine::Vec3());
+}
+
+TEST_F(BossRoomTest, WhoGivesUpOrDiesInTheLastOneComesHomeWithTheViewOfTheHall) {
+    GoToTheBossOf(DungeonLevel::Cyberspace);
+    EXPECT_NE(Offset(), engine::Vec3());
+    Leave();
+    ExpectTheViewOfTheHall();
+
+    Launch();
+    GoToTheBossOf(DungeonLevel::Cyberspace);
+    Order("hurt 100000");
+    WaitAtHome();
+    EXPECT_EQ(View(), 5.625f);
+    EXPECT_EQ(Offset(), engine::Vec3());
+    EXPECT_TRUE(Level().EnemyPool().Spawned().empty());
+}
+
+} // namespace
