@@ -31,6 +31,7 @@ void InquisitorHand::OnSpawned(Pool& pool) {
 void InquisitorHand::ActiveComponent() {
     BossBodyPartEnemy::ActiveComponent();
     ToggleSelfLogicCollider(false);
+    ShowAdditGroup(false);
 }
 
 void InquisitorHand::OnBuildComplete() {

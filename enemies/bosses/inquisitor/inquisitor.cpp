@@ -161,6 +161,7 @@ void Inquisitor::ToggleMainShield(bool isOn) {
     if (isOn == bool(m_SpawnedInviBuff)) return;
 
     ShieldAnim->Object().SetActive(isOn);
+    SetIsInvisible(isOn); // so the aim locks on to its hands
     if (isOn) {
         m_SpawnedInviBuff = PlaceBuff(*InviBuff, *this, {.state = TypeOfSpecialState::Invincible});
         ShieldAnim->Rebind();

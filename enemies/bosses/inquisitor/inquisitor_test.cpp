@@ -6,6 +6,7 @@
 #include "enemies/bosses/inquisitor/punch.h"
 #include "enemies/bosses/testing/fight_with.h"
 #include "engine/testing/authored.h"
+#include "equipment/aiming.h"
 #include "projectiles/kinds/boss_shots.h"
 #include "ui/controls/player_sticks.h"
 
@@ -76,6 +77,15 @@ TEST_F(InquisitorTest, FourBrokenHandsFellItUntilItHasTakenItsShare) {
     for (const int damage : {799, 1, 100}) Hit(boss, damage); // the last one meets the shield again
     EXPECT_EQ(before - Points(), 800);
     EXPECT_TRUE(RunUntil([&] { return !boss.IsShutDown(); }, 1));
+}
+
+TEST_F(InquisitorTest, TheAimLooksPastItsShieldAndPastHandsThatAreBeingBuilt) {
+    EXPECT_FALSE(ScreenViewAimLockStrategy::ValidTarget(&boss));
+    BreakHand(LEFT);
+    EXPECT_FALSE(ScreenViewAimLockStrategy::ValidTarget(boss.CurHand(LEFT)));
+    EXPECT_TRUE(ScreenViewAimLockStrategy::ValidTarget(boss.CurHand(RIGHT)));
+    boss.EnterHittedDownState();
+    EXPECT_TRUE(ScreenViewAimLockStrategy::ValidTarget(&boss));
 }
 
 TEST_F(InquisitorTest, ItsFirstDeathIsAFakeEvenInTheMiddleOfAnAttack) {
