@@ -28,8 +28,8 @@ void InquisitorHand::OnSpawned(Pool& pool) {
     TreeFlag(m_BuildingName) = true;
 }
 
-void InquisitorHand::ActiveComponent() {
-    BossBodyPartEnemy::ActiveComponent();
+void InquisitorHand::GetReadyToWork() {
+    BossBodyPartEnemy::GetReadyToWork();
     ToggleSelfLogicCollider(false);
     ShowAdditGroup(false);
 }

@@ -31,7 +31,7 @@ public:
     Inquisitor::HAND_SIDE HandSide = Inquisitor::HAND_SIDE::LEFT;
 
 private:
-    void ActiveComponent() override;
+    void GetReadyToWork() override;
     void ShowAdditGroup(bool isShown);
     engine::Routine FinishBuilding();
 

@@ -145,6 +145,18 @@ TEST_F(InquisitorTest, TwoFistsClapInThePlayersRowAndGoOnWhenOneBreaks) {
     EXPECT_TRUE(shoulder.IsDead() && left.IsDead());
 }
 
+TEST_F(InquisitorTest, AFistFollowsThePlayerOnlyAsFarAsItsTrackGoes) {
+    GiveHand(RIGHT, "RightCoil");
+    GiveHand(LEFT, "LeftPunch");
+    const engine::Vec3 middle = room.Object().Position();
+    player.AssignNewPosition(middle + engine::Vec3(8, 4.2f));
+    Fist& fist = *Enemies<Fist>().front();
+
+    ASSERT_TRUE(RunUntil([&] { return fist.AbilityAt(1)->IsWorking(); }, 8));
+    Run(1.2);
+    EXPECT_NEAR(fist.Position().y - middle.y, 3, 0.01);
+}
+
 TEST_F(InquisitorTest, ADrillStunsTheFistAndFreesItsCellAfterItsHandHasGone) {
     GiveHand(RIGHT, "RightCoil");
     GiveHand(LEFT, "LeftDrill");
