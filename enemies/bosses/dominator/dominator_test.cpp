@@ -5,6 +5,7 @@
 #include "projectiles/basic_projectile.h"
 
 #include <gtest/gtest.h>
+#include <set>
 
 namespace {
 

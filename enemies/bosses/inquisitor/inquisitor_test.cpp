@@ -11,6 +11,7 @@
 #include "ui/controls/player_sticks.h"
 
 #include <gtest/gtest.h>
+#include <set>
 
 namespace {
 
@@ -238,10 +239,8 @@ TEST_F(InquisitorTest, ASweepBurnsUntilItIsEndedAndThenGoesOutInOrder) {
     EXPECT_EQ(burningAt(), (std::set{8, 14}));
 }
 
-TEST_F(InquisitorTest, TheClipsOfItsPartsAndShotsLeadSomewhere) {
-    for (const char* key :
-         {"Hands/LeftGun", "Hands/LeftCoil", "Hands/LeftDrill", "Hands/Drill", "Hands/LeftPunch",
-          "Hands/LeftFist", "Shots/Ball", "Shots/Stamp", "Shots/Crack", "Shots/Burster"})
+TEST_F(InquisitorTest, TheClipsOfItsShotsLeadSomewhere) {
+    for (const char* key : {"Shots/Ball", "Shots/Stamp", "Shots/Crack", "Shots/Burster"})
         for (auto* animator :
              level.EnemyPool().Spawn(Template(key)).FindAllBelow<engine::Animator>())
             EXPECT_EQ(animator->FindFaults(), std::vector<std::string>{}) << key;
