@@ -220,6 +220,7 @@ void Inquisitor::PreToChangeToStatus2() {
     ToggleExeBTMainPartPermission(false, FakeDeathEffect->Object());
 
     AudioManager::Instance()->PlaySEWithOverride(Status1BreakSE, Position());
+    CurHitDownV = 0;
     if (MyBossHPBar) MyBossHPBar->UpdateHitDownBar(0, 0.1f);
     ToggleSelfLogicCollider(false);
     OnEndExitHitDown();
