@@ -138,10 +138,24 @@ void Fighter::Move(Vec2 wish, const DungeonRoom* crowd) {
             least = cost;
         }
     }
-    m_lastWay = best;
+    m_lastWay = best = Unjammed(best);
     m_hands.Walk(best == Vec2() ? std::nullopt : std::optional(best));
     if (danger > 3 && m_style.isDeliberate)
         m_hands.Tap(&Joystick::Get<EngineSkillStick>().Object());
+}
+
+// Like anybody who has caught on a corner, it jiggles the stick.
+Vec2 Fighter::Unjammed(Vec2 way) {
+    static constexpr double k_patience = 1, k_jiggling = 0.5;
+
+    if (way == Vec2() || Length(Here() - m_lastPlace) > 0.6f) {
+        m_lastPlace = Here();
+        m_lastMoved = m_hands.Played();
+    }
+    const double stood = m_hands.Played() - m_lastMoved;
+    if (stood < k_patience) return way;
+    if (stood < k_patience + k_turn * 1.5 || OnceIn(k_jiggling)) return Normalized(m_whim.InUnitDisc());
+    return m_lastWay;
 }
 
 void Fighter::Shoot(std::optional<Vec2> way) {

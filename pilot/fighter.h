@@ -28,6 +28,7 @@ private:
     float Reach() const;
     Vec2 WishedWay(Vec2 target, bool hasLineOfFire);
     void Move(Vec2 wish, const DungeonRoom* crowd);
+    Vec2 Unjammed(Vec2 way);
     void Shoot(std::optional<Vec2> way);
     void MindHeatAndSkills(Vec2 way);
     bool OnceIn(double seconds) { return m_whim.Chance(float(k_turn / seconds)); }
@@ -40,10 +41,10 @@ private:
     engine::ScopedConnection m_hearingHits;
     Dangers m_dangers;
     engine::SpawnRef<const Enemy> m_target;
-    Vec2 m_lastWay;
+    Vec2 m_lastWay, m_lastPlace;
     float m_circling = 1; // to the left
     bool m_isAlert = true;
-    double m_lastHit = 0, m_firingSince = 0;
+    double m_lastHit = 0, m_firingSince = 0, m_lastMoved = 0;
 };
 
 } // namespace pilot
