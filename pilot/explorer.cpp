@@ -82,7 +82,10 @@ bool Explorer::IsWorthUsing(InteractiveObj& thing, const DungeonRoom& room) cons
 }
 
 InteractiveObj* Explorer::NextThingToUse(const DungeonRoom& room) const {
-    InteractiveObj* nearest = nullptr;
+    InteractiveObj* nearest = Player::Current()->CurInteractObj();
+    if (nearest && nearest->CanInteract() && IsWorthUsing(*nearest, room)) return nearest;
+
+    nearest = nullptr;
     const auto distance = [](const InteractiveObj* thing) {
         return thing ? Length(thing->Object().Position().XY() - Here()) : engine::k_endless;
     };
@@ -92,11 +95,21 @@ InteractiveObj* Explorer::NextThingToUse(const DungeonRoom& room) const {
 }
 
 void Explorer::Use(InteractiveObj& thing) {
-    if (Player::Current()->CurInteractObj() == &thing) {
-        m_hands.LetGo();
-        if (m_hands.Tap("InteractiveButton")) return m_hands.Wait(0.3);
+    static constexpr Vec2 k_aside{3, -1};
+
+    const Vec2 place = thing.MainTrigger->InWorld().center;
+    if (thing.InterObjState() == InteractiveObj::StateOfInterObj::Inactive)
+        return m_fighter.WalkTo(place);
+
+    m_hands.LetGo();
+    m_hands.Wait(0.2);
+    if (m_hands.Tap("InteractiveButton")) return m_hands.Wait(0.3);
+    // What was freed under its feet shows its button when it is stepped on anew.
+    const Vec2 aside = place + k_aside * (std::exchange(m_side, -m_side));
+    for (int turns = 0; turns < 8 && Player::Current()->IsFreeToAct(); turns++) {
+        m_fighter.WalkTo(aside);
+        m_hands.Wait(Fighter::k_turn);
     }
-    m_fighter.WalkTo(thing.MainTrigger->InWorld().center);
 }
 
 // The first door on the way to the nearest room that is wanted; none when there is no such room.

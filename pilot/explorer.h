@@ -36,6 +36,7 @@ private:
     engine::SpawnRef<const DungeonRoom> m_room;
     double m_lookedAt = 0;
     double m_calmSince = 0;
+    float m_side = 1; // to which it steps aside next
 };
 
 } // namespace pilot

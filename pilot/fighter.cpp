@@ -154,7 +154,8 @@ Vec2 Fighter::Unjammed(Vec2 way) {
     }
     const double stood = m_hands.Played() - m_lastMoved;
     if (stood < k_patience) return way;
-    if (stood < k_patience + k_turn * 1.5 || OnceIn(k_jiggling)) return Normalized(m_whim.InUnitDisc());
+    if (stood < k_patience + k_turn * 1.5 || OnceIn(k_jiggling))
+        return Normalized(m_whim.InUnitDisc());
     return m_lastWay;
 }
 

@@ -62,7 +62,7 @@ Inspection::Values Inspection::OfTheMecha() {
         {"the rate of damage", mecha.GlobalDamageRate * mecha.GlobalWDmgRate},
         {"the rate of attacks", mecha.GlobalAttackSpeedRate},
         {"the rate of heat", mecha.GlobalHeatIncreaseRate},
-        {"the critical chance", mecha.CurCritChance},
+        {"the extra critical chance", mecha.GlobalCritChanceDeltaValue},
         {"the share of damage voided", mecha.CurDamageVoidRate},
     };
 }
