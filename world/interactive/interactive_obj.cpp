@@ -76,9 +76,9 @@ void InteractiveObj::OnPlayerStandBy() {
     player.SetCurInteractObj(*this);
 }
 
+// Also as the one before the present: its turn would come again, and a portal works from afar.
 void InteractiveObj::OnPlayerWalkAway() {
-    if (Player* player = RelativePlayer(); player && player->CurInteractObj() == this)
-        player->RemoveInteractObj(*this);
+    if (RelativePlayer()) RelativePlayer()->ForgetInteractObj(*this);
 }
 
 void InteractiveObj::MeetThePlayerAnew() {

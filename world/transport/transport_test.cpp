@@ -1,4 +1,5 @@
 #include "game/flow/currency/currency_manager.h"
+#include "game/flow/loot/loot_manager.h"
 #include "world/testing/usable_test.h"
 #include "world/transport/carrying.h"
 #include "world/transport/transport_machine.h"
@@ -124,6 +125,21 @@ TEST_F(Portals, LeadDownAndUpWhileTheyAreOpen) {
     mecha.InteractAction();
     Run(1.3);
     EXPECT_EQ(above.entries, 1);
+}
+
+TEST_F(Portals, OneThatThePlayerHasLeftDoesNotComeBackToHisHand) {
+    manhole.OpenThePortal();
+    LootManager::LootMngIns().CreateGearLootBox(Room(), {-2, 0});
+    Run(1);
+    for (float x : {-5.f, -3.f, -1.f}) Go({x, 0}); // over the manhole, to the box beside it
+    mecha.InteractAction();
+    Run(1);
+    ASSERT_TRUE(Kelvane::Window::Current());
+    Kelvane::Window::Current()->Leave();
+
+    Go({4, -3});
+    mecha.InteractAction();
+    EXPECT_FALSE(Carrying::IsUnderWay());
 }
 
 TEST_F(Portals, OneThatWantsToSeeMoneyTakesNone) {
