@@ -188,7 +188,8 @@ private:
     }
     static void NoteTriggers(const SceneObject& piece, Shapes& shapes) {
         for (const auto* collider : piece.FindAllBelow<engine::Collider>())
-            if (collider->IsTrigger()) shapes.push_back(InPlane(*collider));
+            if (collider->IsTrigger() && collider->Object().Name() != "KeepClear")
+                shapes.push_back(InPlane(*collider));
     }
 
     void NoteGroundOf(BasicTrap& trap) {

@@ -63,6 +63,22 @@ TEST_F(Loot, NoPieceDropsTwiceUnlessItIsReturnedOrThePlayerDies) {
     EXPECT_EQ(loot.GetDropableEquipmentIds().size(), dropped.size() - 1);
 }
 
+TEST_F(Loot, BoxesLandClearOfAMachineAndOfEachOther) {
+    const engine::Vec3 machine = mecha.Position();
+    Put<InteractiveObj>("TransportMachine", machine);
+    const auto liesWithin = [](engine::Vec3 offset, engine::Vec2 half) {
+        return std::abs(offset.x) < half.x && std::abs(offset.y) < half.y;
+    };
+    for (int i = 0; i < 200; i++) {
+        const engine::Vec3 first = LootManager::SearchLootDropPosition(Room());
+        loot.CreateCurrencyLootBox(Room(), first);
+        const engine::Vec3 second = LootManager::SearchLootDropPosition(Room());
+        ASSERT_FALSE(liesWithin(first - machine, {2.8f, 2.1f})) << "the feet would touch both";
+        ASSERT_FALSE(liesWithin(second - first, {1.6f, 1.3f})) << "one would hide the other";
+        loot.RecycleAllLootBox();
+    }
+}
+
 TEST_F(Loot, RandomBoxesHoldEquipmentDataAndEmblemsAsThreeToFourToThree) {
     int gear = 0, data = 0, emblems = 0;
     for (int i = 0; i < 600; i++) {
