@@ -62,8 +62,6 @@ void RoomLootBox::OnBoxOpened() {
 }
 
 void RoomLootBox::CallBackTheBox() {
-    if (!m_holdsThePlayer) return; // it was opened for show
-
     LetThePlayerGo();
     if (DungeonRoom* room = RelativeDungRoom())
         LittleMapManager::ChangeMapIcon(*room, LittleMapManager::RoomIconType::LootBox,

@@ -27,11 +27,11 @@ public:
     bool CanInteractAfterAppear = true; // else it keeps the ban that it placed on itself
 
     const ::LootData& LootData() const { return m_lootData; }
+    ::LootData& LootData() { return m_lootData; }
     virtual ZoDirovu::LootType LootBoxClass() const { return ZoDirovu::LootType::Equipment; }
 
     virtual void InitLootBox(DungeonRoom& room, ::LootData data);
-    virtual void EffectWhenOpenBox(); // the look alone
-    void DespawnBoxByEffect();        // it is stolen
+    void DespawnBoxByEffect(); // it is stolen
 
     // The lock of a quest. Without one, the last three do nothing.
     bool IsBeingUnlocked() const;
@@ -55,6 +55,7 @@ public:
 
 protected:
     void ActualInteractFunc() override;
+    virtual void EffectWhenOpenBox();
     virtual void CallBackTheBox(); // frees the player, and begins to disappear
 
     void SetTriggerInReach(bool isInReach);
@@ -84,7 +85,6 @@ public:
     engine::Signal<> OnActInterFunEvent; // once, when it has paid
 
     ZoDirovu::LootType LootBoxClass() const override { return ZoDirovu::LootType::Currency; }
-    void EffectWhenOpenBox() override;
     void OnAppearEnd() override;
     void OnBoxOpened() override;
 
@@ -93,6 +93,7 @@ public:
 
 protected:
     void ActualInteractFunc() override;
+    void EffectWhenOpenBox() override;
 
 private:
     engine::Routine AppearInAnyCase();
