@@ -111,11 +111,11 @@ static DungeonRoom* PlayersRoom() {
 
 void LittleMapManager::ResetLittleMapPos() {
     if (!_ins) return;
-    _ins->MarkPlayersRoom();
+    _ins->GetCurPlayerRelativePosition();
     _ins->ZoomAndCentre();
 }
 
-void LittleMapManager::MarkPlayersRoom() {
+void LittleMapManager::GetCurPlayerRelativePosition() {
     LittleMapRoom* cell = CellOf(PlayersRoom());
     if (!cell || m_LastInsideRoom == cell) return;
 

@@ -32,8 +32,9 @@ public:
 
     static void CreateLMPool();
     static void CleanLMPool();
-    static void GenerateLittleMap(); // from the generator's grid
-    static void ResetLittleMapPos(); // the player is in another room
+    static void GenerateLittleMap();     // from the generator's grid
+    static void ResetLittleMapPos();     // the player is in another room
+    void GetCurPlayerRelativePosition(); // the same, and the view stays where it is
     // One icon stands for all boxes of a room, and for those of its under-room.
     static void ChangeMapIcon(DungeonRoom& room, RoomIconType type, ActionType action);
     static void ShowWholeMap();
@@ -61,7 +62,6 @@ private:
     void LeaveImpl() override;
 
     void InitMapRoomPosMatrix();
-    void MarkPlayersRoom();
     void ZoomAndCentre();
 
     static inline engine::Ref<LittleMapManager> _ins;

@@ -68,6 +68,11 @@ void LittleMapRoom::ChangeRoomState(StateOfRoom target) {
     if (target == HideAll) HideLink();
 }
 
+void LittleMapRoom::ToggleShowSelf(bool isShown) {
+    ShowLink();
+    NormalImg->SetActive(isShown);
+}
+
 // ---- Corridors
 
 engine::SceneObject& LittleMapRoom::Link(DirOfDoor side) const {

@@ -29,6 +29,9 @@ private:
     engine::Ref<engine::SceneObject> m_machineIcon;
 };
 
+// Marks a piece of a corridor on the map.
+class LittleMapRoad : public engine::Component {};
+
 // One room on the map, with its halves of the corridors.
 class LittleMapRoom : public engine::Component {
 public:
@@ -42,6 +45,7 @@ public:
 
     void InitData(DungeonRoom& room);         // it begins hidden
     void ChangeRoomState(StateOfRoom target); // a visited one is never unexplored again
+    void ToggleShowSelf(bool isShown);        // the look of a visited one, whatever its state
     void ShowLink();                          // all that are open
     void HideLink();
     void ShowSpecificLink(DirOfDoor side);

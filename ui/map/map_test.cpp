@@ -120,6 +120,29 @@ TEST_F(Map, ABannedOneStaysShutAndAnOpenOneClosesUnderAnyBan) {
     EXPECT_TRUE(Mecha().IsFreeToAct());
 }
 
+TEST_F(Map, TheWheelZoomsItWithinLimitsAndItOpensAsItFirstDid) {
+    Open();
+    const engine::SceneObject& map = On<engine::Rectangle>("LittleMapGroup").Object();
+    for (auto [wheel, limit] : {std::pair{1.f, 5.f}, {-1.f, 2.8f}}) {
+        input.SetAxis("Mouse ScrollWheel", wheel);
+        Frames(60);
+        EXPECT_NEAR(map.LocalScale().x, limit, 0.051);
+    }
+    input.SetAxis("Mouse ScrollWheel", 0);
+    LittleMapManager::ToggleMap(false);
+    Open();
+    EXPECT_EQ(map.LocalScale().x, 4);
+}
+
+TEST_F(Map, ADragThatBeginsOnAMachineSendsNobodyThere) {
+    Visit(first);
+    Open();
+    Hold(0, Cell(first));
+    Slide(0, CenterOf(Cell(first)) + engine::Vec2(100, 0));
+    Lift(0);
+    EXPECT_TRUE(IsOpen());
+}
+
 TEST_F(Map, FollowsTheFingerUpToItsBorderAndComesBackAtOnce) {
     Open();
     const auto& map = On<engine::Rectangle>("LittleMapGroup");

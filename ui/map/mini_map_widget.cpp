@@ -2,6 +2,7 @@
 
 #include "actors/player/player.h"
 #include "dungeon/dungeon_room.h"
+#include "dungeon/generator/dungeon_generator.h"
 #include "engine/fields.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -25,14 +26,21 @@ void MiniMapWidget::OnCreate() {
 }
 
 void MiniMapWidget::UpdateMiniMap(DungeonRoom* room) {
-    if (!room) return;
+    if (room) ShowNeighbours(*room, true);
+}
+
+void MiniMapWidget::MiniMapShowOriginRoomAround() {
+    if (const DungeonRoom* origin = QzDungeonGenerator::Instance()->GetARoomByCoordinate({0, 0}))
+        ShowNeighbours(*origin, false);
+}
+
+void MiniMapWidget::ShowNeighbours(const DungeonRoom& room, bool tellsExplored) {
     for (DirOfDoor side : k_allSides) {
-        const DungeonRoom* neighbour = room->LinkedRoom(side);
+        const DungeonRoom* neighbour = room.LinkedRoom(side);
         engine::Image& square = *MiniMapNearbyRoomList.at(size_t(side));
         MiniMapRoadList.at(size_t(side))->Object().SetActive(neighbour);
         square.Object().SetActive(neighbour);
-        if (neighbour)
-            square.SetPicture(
-                (neighbour->HasBeenExplored ? ExploredRoomImg : UnexploredRoomImg).Get());
+        const bool isExplored = tellsExplored && neighbour && neighbour->HasBeenExplored;
+        square.SetPicture((isExplored ? ExploredRoomImg : UnexploredRoomImg).Get());
     }
 }

@@ -16,10 +16,13 @@ public:
     static void Describe(engine::Fields<MiniMapWidget>& fields);
 
     void UpdateMiniMap(DungeonRoom* room);
+    void MiniMapShowOriginRoomAround(); // as it is before anything has been explored
 
     void OnCreate() override;
 
 private:
+    void ShowNeighbours(const DungeonRoom& room, bool tellsExplored);
+
     engine::Ref<engine::Button> m_mapBtn;
     // Up, down, left, right
     std::vector<engine::Ref<engine::Image>> MiniMapRoadList, MiniMapNearbyRoomList;

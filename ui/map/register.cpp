@@ -7,6 +7,6 @@
 #include "ui/map/mini_map_widget.h"
 
 void RegisterMap() {
-    engine::RegisterClasses<LittleMapManager, LittleMapRoom, LMTransfer, MapDragAction,
-                            MiniMapWidget>();
+    engine::RegisterClasses<LittleMapManager, LittleMapRoom, LittleMapRoad, LMTransfer,
+                            MapDragAction, MiniMapWidget>();
 }
