@@ -95,7 +95,7 @@ save("decal_bomber_crater", (-340, -340, 680, 680), PAD + polygon(star(rng, 300,
      "".join(circle(*at(rng.uniform(0, 7), rng.uniform(70, 220)), 5, FIRE) for _ in range(9)))
 save("decal_bomber_kerb", (-96, -20, 192, 40), polygon([(-96, -18), (96, -18), (96, 18), (-96, 18)], TAR, ' opacity="0.8"') +
      "".join(polygon([(x + 16, -18), (x + 46, -18), (x + 30, 18), (x, 18)], PAINT, ' opacity="0.65"') for x in (-90, -26, 38)))
-save("decal_bomber_lamp", (-24, -24, 48, 48), circle(0, 0, 17, INK), circle(0, 0, 11, AMBER))
+save("decal_bomber_lamp", (-40, -44, 80, 88), "", line([(18, -34), (-18, 0), (18, 34)], PAINT, 12))
 for frame, (sag, flap) in enumerate(((0, 0), (7, 9), (3, 20))):
     cut_out(f"prop_bomber_windsock_{frame}", bar(-18, -12, 36, 14, IRON) + rod("M0,-10 L0,-190", STEEL, 6) +
             plate(f"6,-196 50,{-192 + sag} 50,{-156 + sag} 6,-148", "#c8734a") + plate(f"50,{-192 + sag} 88,{-184 + sag + flap} 86,{-158 + sag + flap} 50,{-156 + sag}", "#b3b2b8") +

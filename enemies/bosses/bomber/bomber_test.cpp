@@ -51,7 +51,7 @@ TEST_F(BomberFight, ItsChargeBouncesLikeABall) {
         Run(0.5);
         player.AssignNewPosition(Middle()); // too late: it has taken aim
         Run(1.1);
-        EXPECT_LT(AngleBetween(Heading(), away), 2);
+        EXPECT_LT(Distance(Heading(), Normalized(away)), 0.04f);
     }
 }
 
@@ -61,7 +61,8 @@ TEST_F(BomberFight, ItsLastChargeSteersToEitherSide) {
         Run(0.5);
         player.AssignNewPosition(Middle() + Vec2{0, 5 * side});
         Run(1.1);
-        EXPECT_LT(AngleBetween(Heading(), (player.Position() - boss.Position()).XY()), 5);
+        const Vec2 toPlayer = Normalized((player.Position() - boss.Position()).XY());
+        EXPECT_LT(Distance(Heading(), toPlayer), 0.1f);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "enemies/bosses/spider/spider.h"
 
+#include "abilities/buffs/buff.h"
 #include "dungeon/boss_rooms/spider_room.h"
 #include "enemies/abilities/behav_ability.h"
 #include "enemies/bosses/testing/fight_with.h"
@@ -52,6 +53,18 @@ TEST_F(SpiderFight, ItLeavesOnceForSeveralStepsAndIsBackWhenTheLastOfItsBroodHas
     ASSERT_TRUE(RunUntil([&] { return !Living<Boss_MiddleSpider>().empty(); }, 10));
     Run(2);
     EXPECT_EQ(Living<Boss_MiddleSpider>().size(), 1u) << "a straggler, while it stays on land";
+}
+
+TEST_F(SpiderFight, ItDoesNotBurnToDeathOutOfSight) {
+    HurtDownTo(0.7f);
+    boss.PlaceBuff(engine::Catalogue::Get().LoadTemplate("BuffGroup/Shared/PlayerFlames"), player,
+                   {.hops = {{5, 0.5f}}, .duration = 60});
+    const int unburnt = boss.StructValue();
+    WaitForTheBrood();
+    const int atTheTop = boss.StructValue();
+    Run(3);
+    EXPECT_LT(atTheTop, unburnt);
+    EXPECT_EQ(boss.StructValue(), atTheTop);
 }
 
 TEST_F(SpiderFight, ARecycledPotlingGoesAfterFiveSecondsAndLeavesNoYoung) {
