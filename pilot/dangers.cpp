@@ -36,7 +36,7 @@ static Shape ShapeOf(const SkillAreaEffect& warning) {
 }
 
 void Dangers::Look(double now, double reaction) {
-    static constexpr float k_farthest = 10;
+    static constexpr float k_farthest = 10, k_shellsBlast = 1.6f;
 
     const std::vector<Danger> known = std::exchange(m_dangers, {});
     const auto passed = float(now - std::exchange(m_lastLook, now));
@@ -58,6 +58,8 @@ void Dangers::Look(double now, double reaction) {
     for (SceneObject* object : MainLevelScene::EffectPool().Spawned())
         if (const auto* warning = object->Find<SkillAreaEffect>())
             see(object, ShapeOf(*warning), true);
+        else if (object->Name() == "LandingMark") // of a shell
+            see(object, Shape::Sphere(object->Position(), k_shellsBlast), true);
 }
 
 float Dangers::Of(Vec2 velocity, float seconds) const {
