@@ -214,11 +214,13 @@ public:
     // A free one near the target; the target itself when none is found.
     engine::Vec3 RandomGetRoomGroundPos(engine::Vec3 targetPos, float expandRadius,
                                         float collRadius) const;
-    // One that is also clear of boxes and of the portal; the start when none is found.
+    // One that is also clear of boxes and of the ways out; the start when none is found.
     engine::Vec3 SearchClearAreaPosition(int maxIteratorNum, engine::Vec3 searchStartPos,
                                          float searchRaidus, float clearAreaRaius) const;
 
 protected:
+    virtual bool BlocksAWayOut(engine::Vec3 place) const;
+
     virtual void InitWhenSpawned();
     virtual void InitRoomActions();
     DungeonRoomSaveData RoomRecord() const;

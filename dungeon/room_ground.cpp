@@ -47,15 +47,18 @@ Vec3 DungeonRoom::RandomGetRoomGroundPos(Vec3 targetPos, float expandRadius,
     return willDo ? candidate : Vec3(targetPos.XY());
 }
 
-Vec3 DungeonRoom::SearchClearAreaPosition(int maxIteratorNum, Vec3 searchStartPos,
-                                          float searchRaidus, float clearAreaRaius) const {
+bool DungeonRoom::BlocksAWayOut(Vec3 place) const {
     static constexpr float k_clearAroundThePortal = 3;
 
+    return URPortal && URPortal->LinkedRoom() &&
+           Distance(place.XY(), URPortal->Object().Position().XY()) <= k_clearAroundThePortal;
+}
+
+Vec3 DungeonRoom::SearchClearAreaPosition(int maxIteratorNum, Vec3 searchStartPos,
+                                          float searchRaidus, float clearAreaRaius) const {
     const auto isClear = [&](Vec3 place) {
-        if (URPortal && URPortal->LinkedRoom() &&
-            Distance(place.XY(), URPortal->Object().Position().XY()) <= k_clearAroundThePortal)
-            return false;
-        return !engine::OverlapsAny(engine::Shape::Sphere(place, clearAreaRaius),
+        return !BlocksAWayOut(place) &&
+               !engine::OverlapsAny(engine::Shape::Sphere(place, clearAreaRaius),
                                     engine::LayerBits(IObstacle, IInteractiveObj));
     };
     for (int attempt = 0; attempt < maxIteratorNum; attempt++) {

@@ -77,6 +77,12 @@ void BasicBossRoom::InitRoomData() {
     if (CabinToNextLv) CabinToNextLv->NextLvIndex = NextLvIndex;
 }
 
+// Without its cabin, one that was won before the game was loaded would lead nowhere.
+void BasicBossRoom::RedoMidway(const ZoDirovu::SaveDataContainer& container) {
+    DungeonRoom::RedoMidway(container);
+    if (IsCleared() && CabinToNextLv) ShowCabinLand();
+}
+
 // ---- The player comes and goes
 
 void BasicBossRoom::OnPlayerEnterRoom() {
@@ -262,6 +268,18 @@ Routine BasicBossRoom::DelyWithFallSE() {
                                                  CabinToNextLv->Object().Position());
     co_await Seconds(1);
 
+    ShowCabinLand();
+}
+
+void BasicBossRoom::ShowCabinLand() {
     CabinToNextLv->Object().SetActive(true);
-    co_await CabinToNextLv->StartFallCabin();
+    Start(CabinToNextLv->StartFallCabin());
+}
+
+// The loot falls before the cabin does, which would bury or hide it.
+bool BasicBossRoom::BlocksAWayOut(engine::Vec3 place) const {
+    static constexpr engine::Vec3 k_cabinsMiddle{0, 1.2f};
+
+    return CabinToNextLv &&
+           Distance(place, CabinToNextLv->Object().Position() + k_cabinsMiddle) < 3;
 }

@@ -38,6 +38,7 @@ public:
     // ---- As a room
 
     void InitRoomData() override;
+    void RedoMidway(const ZoDirovu::SaveDataContainer& container) override;
     void OnPlayerEnterRoom() override;
     void OnExitRoom() override;
     void ClearThisRoom() override;
@@ -66,6 +67,7 @@ public:
 
 protected:
     void InitWhenSpawned() override;
+    bool BlocksAWayOut(engine::Vec3 place) const override;
 
     virtual void SpawnTheBoss();
     virtual void FuncOnPlayerEnterBossRoom();
@@ -81,6 +83,7 @@ private:
     engine::Routine CamMotionOnBossHitDown();
     engine::Routine DelyWithFallSE();
     void LookAtBoss(float travelTime);
+    void ShowCabinLand();
     void StopShows();
     void ShowTransportMachine(bool isShown);
 

@@ -1,7 +1,7 @@
 #include "dungeon/boss_rooms/register.h"
 
 #include "dungeon/boss_rooms/basic_boss_room.h"
-#include "dungeon/boss_rooms/boss_room_asu.h"
+#include "dungeon/boss_rooms/gatekeeper_room.h"
 #include "engine/fields.h"
 
 void RegisterBossRooms() { engine::RegisterClasses<BasicBossRoom, GKK36BossRoom, BossRoom_ASU>(); }

@@ -2,11 +2,13 @@
 
 #include "abilities/buffs/buff.h"
 #include "actors/player/player.h"
+#include "actors/sprite_custom_render.h"
 #include "data/records/enemy_records.h"
 #include "dungeon/boss_rooms/basic_boss_room.h"
 #include "enemies/abilities/basic_enemy_ability.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
+#include "engine/tween/curve.h"
 #include "game/audio/audio_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "ui/hud/battle/boss_bars.h"
@@ -15,7 +17,7 @@ void BasicBoss::Describe(engine::Fields<BasicBoss>& fields) {
     using B = BasicBoss;
     fields.Base<Enemy>();
     fields.Add<&B::BossOnStageAb, &B::EnterHitDownAnimSName, &B::ExitHitDownAnimSName,
-               &B::IfOpenRigiColl, &B::IfDespawnAfterDeath>();
+               &B::IfOpenRigiColl, &B::IfDespawnAfterDeath, &B::m_hitFlash>();
 }
 
 bool BasicBoss::IsInBattle() const { return RelativeBossRoom && RelativeBossRoom->IsInBattle(); }
@@ -42,6 +44,8 @@ void BasicBoss::InitEnemyData() {
     IgnoreForceMovement = true;
     DmgVoidRateUpperLim = 0.99f;
     BossStage = StageOfBoss::NotReady;
+    for (auto* flash : Object().FindAllBelow<SpriteCustomRender>())
+        flash->ColorACByHitted = m_hitFlash;
 }
 
 void BasicBoss::AssignEnemyRelatedRoom(DungeonRoom& room) {

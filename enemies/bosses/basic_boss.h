@@ -2,6 +2,10 @@
 
 #include "enemies/enemy.h"
 
+namespace engine {
+class Curve;
+}
+
 class BasicBossRoom;
 class BossBodyPartEnemy;
 class BossStateBar;
@@ -102,6 +106,8 @@ private:
     void EnterStage(StageOfBoss stage);
     void EliminateHDVNaturally();
     engine::Routine StayDown(float startDelay);
+
+    engine::Ref<const engine::Curve> m_hitFlash; // of all its sprites: a giant mustn't strobe
 
     bool StageTimerFlag = false;
     StageOfBoss m_timedStage = StageOfBoss::NotReady; // the clocks of all others stand at 0

@@ -139,6 +139,14 @@ TEST_F(BossRooms, WhoeverIsTakenOutOfOneAtAnyMomentTakesNothingAlong) {
         }
 }
 
+TEST_F(BossRooms, OneThatIsRestoredAsWonHasItsCabinAndNoBoss) {
+    Order("room Rooms/Forest/Gatekeeper calm");
+    auto& won = *player.RelativeDungRoom()->As<BasicBossRoom>();
+    won.RedoMidway(won.ExtractMidway());
+    EXPECT_TRUE(won.CabinToNextLv->Object().Active() && won.Object().Child("Wreck")->Active());
+    EXPECT_FALSE(won.CurMainBoss);
+}
+
 // ---- Their content
 
 struct BossContent : BossRooms {

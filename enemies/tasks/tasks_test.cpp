@@ -65,6 +65,35 @@ TEST_F(EnemyTasks, AShareOfThePointsIsOneOfShieldAndStructureTogether) {
     EXPECT_TRUE(TakeSuccess(enemy));
 }
 
+TEST_F(EnemyTasks, AnAllSequenceGoesOnAfterAFailureAndAnswersAsItsLastChild) {
+    const Enemy& enemy = CallUpWith(
+        R"({ "is": "AllSequence", "children": ["BtActDecideBossStage", "BtActBossMoveToRoomPos", "BtCdtCanSummonAm"] })",
+        {40, 0});
+    Frames(1);
+    EXPECT_TRUE(TakeSuccess(enemy));
+}
+
+TEST_F(EnemyTasks, ARandomPlaceIsNeverTheLastOneAgain) {
+    const Enemy& enemy = CallUpWith(R"({ "is": "Sequence", "children": [
+        { "is": "BtActRandomSelectTrans", "StandByTransList": "SearchedObjList", "MoveTask": "Walk" },
+        { "is": "BtActMoveToTarget", "name": "Walk", "TargetDecideType": "BeAssignedByOutside",
+          "ChasePurpose": "ForReachAssignedDis" } ] })",
+                                    {40, 0});
+    for (const float x : {37.0f, 43.0f}) {
+        auto& place = engine::SceneObject::Create("Place");
+        place.SetPosition({x, 0});
+        enemy.SearchedObjList()->emplace_back(&place);
+    }
+
+    float last = 0;
+    for (int walks = 0; walks < 6; walks++) {
+        RunUntil([&] { return *enemy.MyBT->Variable<bool>("Done"); }, 5);
+        ASSERT_TRUE(TakeSuccess(enemy));
+        const float x = enemy.Position().x;
+        EXPECT_GT(std::abs(x - std::exchange(last, x)), 3);
+    }
+}
+
 TEST_F(EnemyTasks, TheTrackerSlidesAlongOneAxisUntilItIsLevelWithThePlayer) {
     const Enemy& enemy = CallUpWith(
         R"({ "is": "BtActTrackPlayerInCoordinate", "TrackCoordinate": "Y", "TrackSpeed": 4 })",

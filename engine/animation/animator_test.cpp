@@ -366,6 +366,19 @@ TEST_F(AnimatorTest, AControllerMayStartFromAnother) {
     EXPECT_EQ(child.States()[0].transitions.size(), 1u);
 }
 
+TEST_F(AnimatorTest, AChildMayAddToItsParentsClip) {
+    Catalogue::Get().Add(std::make_unique<AnimationController>(Json::parse(R"({"states": {"Die": {
+        "clip": { "seconds": 2, "events": { "0": "Begin", "end": "Leave" } } }}})")),
+                         "Mortal");
+    const auto& child = Controller(R"({"parent": "Mortal", "states": { "Die": {
+        "addToClip": { "events": { "0": ["Cry", "Fall"], "1": "Twitch" } } }}})");
+
+    std::string calls;
+    for (const auto& event : child.States()[0].clip->Events()) calls += event.method + " ";
+    EXPECT_EQ(calls, "Begin Cry Fall Twitch Leave ");
+    EXPECT_EQ(child.States()[0].clip->Length(), 2);
+}
+
 TEST_F(AnimatorTest, MistakesAreToldWithTheirPlace) {
     const std::pair<const char*, JsonPath> mistakes[] = {
         {R"({"states": {"A": {"clip": {"scale": {"soon": 1}}}}})",

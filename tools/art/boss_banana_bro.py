@@ -86,7 +86,7 @@ def rock(lean):
 
 cut_out("prop_gym_rock", rock(0), pivot=(0, -38))
 cut_out("shot_banana_boulder", rock(8), plate("-34,-40 -6,-30 0,-44 30,-36 28,-26 4,-32 -2,-18 -36,-30", EYE), pivot=(0, -38))
-cut_out("shot_banana_stone", "", plate("-22,-6 -10,-21 12,-20 23,-2 14,19 -14,20", EYE) + plate("-10,-4 -3,-11 9,-8 10,5 -4,10", EYE_CORE))
+cut_out("shot_banana_stone", plate("-22,-6 -10,-21 12,-20 23,-2 14,19 -14,20", EYE), plate("-10,-4 -3,-11 9,-8 10,5 -4,10", EYE_CORE))
 
 
 # ---- The gym

@@ -1,4 +1,4 @@
-#include "dungeon/boss_rooms/boss_room_asu.h"
+#include "dungeon/boss_rooms/gatekeeper_room.h"
 
 #include "enemies/enemy.h"
 #include "engine/fields.h"
