@@ -393,12 +393,10 @@ TEST_P(EverySkill, EndsWithTheDeathOfTheMecha) {
     EXPECT_LT(Distance(mecha.Position().XY(), grave.XY()), 1.5f); // a dash skids to a halt
 
     Lift(1);
-    for (int second = 0; second < 20 && (Range::Room() || !mecha.IsFreeToAct()); second++) {
-        Run(1);
-        TouchScreen();
-    }
+    for (int second = 0; second < 20 && Range::Room(); second++) Run(1);
     Run(2);
     ASSERT_FALSE(Range::Room());
+    mecha.Move({}); // it judges whether it may walk only when it is asked to
     ExpectFree();
     EXPECT_FALSE(mecha.IfHasAm());
     EXPECT_TRUE(MainLevelScene::Instance()->PlayerProjectilePool().Spawned().empty());
