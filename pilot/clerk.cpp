@@ -83,6 +83,9 @@ std::optional<uint32_t> Clerk::BetterPiece() const {
         if (std::ranges::any_of(installed, [&](const auto& slot) { return slot.second == id; }))
             continue;
         const EquipmentType type = EquipmentData::GetEquipmentType(id);
+        if (const auto* weapon = EquipmentData::GetWeaponDetailInfo(id);
+            weapon && weapon->weaponType == ZoDirovu::TypeOfWeapon::Melee && WorseWeaponSlot() == 1)
+            continue; // it keeps something that shoots
         if (EquipmentData::GetQuality(id) >= QualityIn(type, WorseWeaponSlot())) return id;
     }
     return {};

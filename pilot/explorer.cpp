@@ -5,9 +5,11 @@
 #include "dungeon/generator/dungeon_generator.h"
 #include "dungeon/under_rooms/under_room.h"
 #include "engine/collision/queries.h"
+#include "game/flow/level/main_level_scene.h"
 #include "pilot/fighter.h"
 #include "pilot/hands.h"
 #include "pilot/ways.h"
+#include "world/breakable_gizmos.h"
 #include "world/interactive/ax_switch.h"
 #include "world/interactive/loot_boxes.h"
 #include "world/interactive/pick_ups.h"
@@ -45,6 +47,20 @@ static std::vector<InteractiveObj*> ThingsIn(const DungeonRoom& room) {
     return things;
 }
 
+static bool IsInNeedOfRepair() {
+    return Player::Current()->StructValue() < Player::Current()->CurMaxStructV * 4 / 5;
+}
+
+// With automatic aim it can't shoot at one.
+static const engine::Collider* RepairCrateIn(const DungeonRoom& room) {
+    if (MainLevelScene::Instance()->GetAutoAim()) return nullptr;
+    for (BasicObj& piece : room.NeedSortRenderObjList)
+        if (const auto* crate = piece.As<BreakAbleGizmos>();
+            crate && crate->HoldsPickUps() && crate->BreakState() != Breakage::StateOfBreak::Destroyed)
+            return piece.Object().Find<engine::Collider>();
+    return nullptr;
+}
+
 void Explorer::TakeTurn(const DungeonRoom& room) {
     static constexpr double k_untilTheLootIsThere = 2.5;
 
@@ -57,6 +73,8 @@ void Explorer::TakeTurn(const DungeonRoom& room) {
         m_fighter.Fight(room);
     else if (m_hands.Played() - m_calmSince < k_untilTheLootIsThere)
         m_hands.LetGo();
+    else if (const engine::Collider* crate = RepairCrateIn(room); crate && IsInNeedOfRepair())
+        m_fighter.Break(*crate);
     else
         GoOn(room);
 }
@@ -71,10 +89,9 @@ void Explorer::KeepWaysFresh(const DungeonRoom& room) {
 }
 
 bool Explorer::IsWorthUsing(InteractiveObj& thing, const DungeonRoom& room) const {
-    const Player& mecha = *Player::Current();
     if (thing.As<AXSwitch>()) return IsFought(room);
     if (IsFought(room)) return false;
-    if (thing.As<RepairPackage>()) return mecha.StructValue() < mecha.CurMaxStructV * 4 / 5;
+    if (thing.As<RepairPackage>()) return IsInNeedOfRepair();
     if (thing.As<RoomLootBox>()) return true;
     if (const auto* under = dynamic_cast<const UnderRoom*>(&room))
         return under->QuestState == Quest::Inactived && !thing.As<UnderRoomPortal>();

@@ -100,6 +100,13 @@ Vec2 Fighter::WishedWay(Vec2 target, bool hasLineOfFire) {
     return Length(way) < Reach() * 0.7f ? Normalized(around - Normalized(way)) : around * 0.5f;
 }
 
+void Fighter::Break(const engine::Collider& crate) {
+    const Vec2 place = crate.InWorld().center;
+    if (Length(place - Muzzle()) > 2) return WalkTo(place);
+    m_hands.Walk({});
+    Shoot(place - Muzzle());
+}
+
 void Fighter::WalkTo(Vec2 goal) {
     m_lastHit = m_hands.Played();
     Shoot({});
@@ -109,7 +116,7 @@ void Fighter::WalkTo(Vec2 goal) {
 // Of all the ways around it, the one that is most like the wish and least dangerous.
 void Fighter::Move(Vec2 wish, const DungeonRoom* crowd) {
     static constexpr int k_ways = 12;
-    static constexpr float k_stride = 2.5f, k_elbowRoom = 2.2f;
+    static constexpr float k_stride = 2.5f, k_elbowRoom = 3;
 
     m_dangers.Look(m_hands.Played(), m_style.reaction);
     if (OnceIn(1)) m_isAlert = m_whim.Chance(m_style.alertness);

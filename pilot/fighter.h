@@ -5,6 +5,10 @@
 #include "pilot/dangers.h"
 #include "pilot/style.h"
 
+namespace engine {
+class Collider;
+}
+
 class DungeonRoom;
 class Enemy;
 
@@ -21,6 +25,7 @@ public:
     Fighter(Hands& hands, Ways& ways, const Style& style, engine::Rng& whim);
 
     void Fight(const DungeonRoom& room);
+    void Break(const engine::Collider& crate);
     void WalkTo(Vec2 goal); // with an eye on what flies about
 
 private:

@@ -3,6 +3,7 @@
 #include "actors/player/player.h"
 #include "dungeon/dungeon_room.h"
 #include "engine/collision/queries.h"
+#include "world/traps/ground_traps.h"
 
 namespace pilot {
 
@@ -39,8 +40,15 @@ Vec2 Ways::PlaceOf(int cell) const {
     return m_corner + Vec2{float(cell % m_columns), float(cell / m_columns)} * k_cell;
 }
 
+// Of traps it keeps clear, but for belts.
+static bool IsInTheWay(const engine::Collider* collider) {
+    if (collider->IsSolid()) return true;
+    const engine::SceneObject& object = collider->Object();
+    return !object.Find<Conveyor>() && (object.Find<BasicTrap>() || object.FindAbove<BasicTrap>());
+}
+
 bool Ways::IsFree(int cell) {
-    static constexpr uint32_t k_inTheWay = engine::LayerBits(11, 14, 20, 22);
+    static constexpr uint32_t k_inTheWay = engine::LayerBits(11, 20, 22);
     static std::vector<engine::Collider*> found;
 
     Ground& ground = m_ground[size_t(cell)];
@@ -50,7 +58,7 @@ bool Ways::IsFree(int cell) {
         engine::Shape feet = Player::Current()->RigiCollider->InWorld();
         feet.center += PlaceOf(cell) - Here();
         engine::Overlaps(feet, k_inTheWay, found);
-        const bool isBlocked = isRim || std::ranges::any_of(found, &engine::Collider::IsSolid);
+        const bool isBlocked = isRim || std::ranges::any_of(found, IsInTheWay);
         ground = isBlocked ? Ground::Blocked : Ground::Free;
     }
     return ground == Ground::Free;
