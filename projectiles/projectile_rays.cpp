@@ -25,21 +25,22 @@ void BasicProjectile::FlyByRay(float stride) {
     const uint32_t victims =
         RayDetectLayer & (TargetLayer | LayerBits(Layer::IGizmos) |
                           (LooksForShots() ? LayerBits(Layer::IProjectile) : 0));
-    const uint32_t crossed = victims | LayerBits(Layer::IEffectObjArea);
+    const uint32_t met =
+        victims | LayerBits(Layer::IEffectObjArea) | (RayDetectLayer & LayerBits(Layer::IObstacle));
 
     // No shot flies within the step of another one, so all may share these lists.
     static std::vector<Collider*> around;
     static std::vector<Hit> onTheWay;
 
     // A ray doesn't see what it starts in.
-    Overlaps(Shape::Capsule(from - ahead * tail, from, 0), crossed, around);
-    for (const Collider* collider : around) {
+    Overlaps(Shape::Capsule(from - ahead * tail, from, 0), met, around);
+    for (Collider* collider : around) {
+        if (IsBunker(*collider)) return OnHitObsByRay({collider, collider->ClosestPoint(from)});
         Cross(*collider, collider->ClosestPoint(from));
         if (!IsWorking()) return;
     }
 
-    RaycastAll(from, ahead, stride + nose, crossed | (RayDetectLayer & LayerBits(Layer::IObstacle)),
-               onTheWay);
+    RaycastAll(from, ahead, stride + nose, met, onTheWay);
     for (const Hit& hit : onTheWay) {
         Object().SetPosition(from + ahead * std::max(hit.distance - nose - k_wallGap, 0.0f));
         if (IsTerrain(*hit.collider) || IsBunker(*hit.collider)) return OnHitObsByRay(hit);

@@ -115,6 +115,13 @@ TEST_P(EitherShotTest, ComesBackOutOfACorner) {
     }
 }
 
+TEST_P(EitherShotTest, DamagesTheBunkerThatItsMuzzleSticksIn) {
+    Cover& bunker = Bunker({3, 0}, TypeOfDmgSourceLim::Unlim);
+    Launch(kind, {3, 0});
+    Run(1);
+    EXPECT_EQ(bunker.taken, 10);
+}
+
 TEST_P(EitherShotTest, DamagesOnlyBunkersThatAdmitItsSide) {
     Cover& bunker = Bunker({3, 0}, TypeOfDmgSourceLim::OnlyPlayer);
     TestActor& behind = Foe({6, 0}, TypeOfClass::Player);
