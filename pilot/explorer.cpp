@@ -56,16 +56,18 @@ static const engine::Collider* RepairCrateIn(const DungeonRoom& room) {
     if (MainLevelScene::Instance()->GetAutoAim()) return nullptr;
     for (BasicObj& piece : room.NeedSortRenderObjList)
         if (const auto* crate = piece.As<BreakAbleGizmos>();
-            crate && crate->HoldsPickUps() && crate->BreakState() != Breakage::StateOfBreak::Destroyed)
+            crate && crate->HoldsPickUps() &&
+            crate->BreakState() != Breakage::StateOfBreak::Destroyed)
             return piece.Object().Find<engine::Collider>();
     return nullptr;
 }
 
 void Explorer::TakeTurn(const DungeonRoom& room) {
-    static constexpr double k_untilTheLootIsThere = 2.5;
+    static constexpr double k_untilTheLootIsThere = 2.5, k_patience = 25;
 
-    KeepWaysFresh(room);
+    if (m_room.Get() != &room) m_calmSince = m_hands.Played() - k_untilTheLootIsThere;
     if (IsFought(room)) m_calmSince = m_hands.Played();
+    KeepWaysFresh(room);
 
     if (InteractiveObj* thing = NextThingToUse(room))
         Use(*thing);
@@ -73,7 +75,8 @@ void Explorer::TakeTurn(const DungeonRoom& room) {
         m_fighter.Fight(room);
     else if (m_hands.Played() - m_calmSince < k_untilTheLootIsThere)
         m_hands.LetGo();
-    else if (const engine::Collider* crate = RepairCrateIn(room); crate && IsInNeedOfRepair())
+    else if (const engine::Collider* crate = RepairCrateIn(room);
+             crate && IsInNeedOfRepair() && m_hands.Played() - m_calmSince < k_patience)
         m_fighter.Break(*crate);
     else
         GoOn(room);

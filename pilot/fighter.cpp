@@ -102,8 +102,9 @@ Vec2 Fighter::WishedWay(Vec2 target, bool hasLineOfFire) {
 
 void Fighter::Break(const engine::Collider& crate) {
     const Vec2 place = crate.InWorld().center;
-    if (Length(place - Muzzle()) > 2) return WalkTo(place);
-    m_hands.Walk({});
+    const float distance = Length(place - Muzzle());
+    if (distance > 2.5f) return WalkTo(place);
+    m_hands.Walk(distance < 1.8f ? std::optional(Muzzle() - place) : std::nullopt);
     Shoot(place - Muzzle());
 }
 
