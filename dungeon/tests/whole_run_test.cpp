@@ -19,10 +19,8 @@ struct WholeRun : PlayedRun, testing::Test {
     void DefeatTheBoss(BasicBossRoom& room) {
         WaitUntil(
             [&] {
-                if (room.IsInBattle() && room.CurMainBoss) {
-                    room.CurMainBoss->SetShieldValue(0);
-                    room.CurMainBoss->Hurt({}, {.damage = 5000});
-                }
+                // All at once, before it can hide behind its next stage.
+                for (int hit = 0; hit < 10; hit++) room.CurMainBoss->Hurt({}, {.damage = 5000});
                 return room.HasDefeatedBoss;
             },
             "defeated the boss", 120);
@@ -75,6 +73,20 @@ TEST_F(WholeRun, LeadsThroughSevenSubLevelsAndHomeAndOutAgain) {
     Mecha().Death();
     WaitAtHome();
     EXPECT_TRUE(Mecha().IsAlive());
+    EXPECT_FALSE(world.FindFirst<DungeonRoom>() || world.FindFirst<Enemy>());
+    EXPECT_FALSE(world.FindObject("CurrencyInfoWidget")) << "the lost battle's widgets stayed";
+
+    Kelvane::Window::Current()->Leave();
+    Launch();
+    GoOn();
+    WaitForEnemies();
+    for (const char* button : {"PasueFunctionWidget", "BackToBornPlaceBtn", "ConfirmBtn"}) {
+        Tap(On<engine::Element>(button));
+        Run(0.5);
+    }
+    WaitAtHome();
+    EXPECT_TRUE(Mecha().IsFreeToAct());
+    EXPECT_TRUE(world.FindObject("DizedevEmblemInfoWidget"));
     EXPECT_FALSE(world.FindFirst<DungeonRoom>() || world.FindFirst<Enemy>());
 }
 
