@@ -101,6 +101,7 @@ EffectAnimObj* AXTerminal_Battery::ShowEffect(const Prefab& effectPre,
 
 void AXTerminal_Battery::FuncOfEnterSleepMode() {
     BossBodyPartEnemy::FuncOfEnterSleepMode();
+    ToggleSelfLogicCollider(false); // or it would draw aim and homing shots off the fallen boss
     ShowArea(nullptr);
     if (std::exchange(BatteryMode, ModeOfBattery::Normal) == ModeOfBattery::SyncMode)
         MyAXTerminal().OnMySyncBatteryEnterSleep();
@@ -110,6 +111,7 @@ void AXTerminal_Battery::FuncOfEnterSleepMode() {
 
 void AXTerminal_Battery::OnEndExitSleepAnim() {
     BossBodyPartEnemy::OnEndExitSleepAnim();
+    ToggleSelfLogicCollider(true);
     IfActiveAfterExitSleep ? TurnOnBattery() : TurnOffBattery();
 }
 

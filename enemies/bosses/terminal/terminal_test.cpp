@@ -57,7 +57,9 @@ TEST_F(TerminalFight, TheFirstPressOnlyBeginsTheBattle_AndThreeSleepingBatteries
     EXPECT_EQ(boss.CurHitDownV, 28);
     Hit(right, 999);
     EXPECT_EQ(boss.CurHitDownV, 56);
+    EXPECT_FALSE(CanBeHit(left));
     ASSERT_TRUE(RunUntil([&] { return !left.IsInSleepMode; }, 8));
+    EXPECT_TRUE(CanBeHit(left));
     Hit(left, 999);
     EXPECT_TRUE(boss.IsShutDown());
     EXPECT_EQ(TakenOf(100), 100);
