@@ -29,7 +29,7 @@ private:
     float OriTransportDis = 0;
     float TransMaxDisUpperLimit = 24;
     TypeOfTransVec TransVecType = TypeOfTransVec::AimVec;
-    uint32_t ObsLayer = 1 << 11;
+    uint32_t ObsLayer = 1 << 11 | 1 << 22; // obstacles and pits
 
     float m_rate = 1;
     engine::Vec2 m_CurTransVec; // a stick that is pushed half way warps half as far
