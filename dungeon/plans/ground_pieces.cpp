@@ -64,6 +64,7 @@ Json BeltOf(Vec2 size, const BeltWay& way) {
                  {"children", EdgesOf(size, k_end, k_rail)}};
     belt["components"]["Conveyor"]["ForceDir"] = way.name;
     belt["children"]["Band"] = TilesOf(size);
+    belt["children"]["KeepClear"]["components"] = ColliderOf(size + Vec2{1, 1}, 1);
     return belt;
 }
 
