@@ -2,7 +2,7 @@
 
 #include "world/basic_gizmos.h"
 
-// Shows one of its states "0", "1" and so on, another one in each life.
+// Shows one of its states "0", "1" and so on, drawn anew in each life.
 class BillboardGiz : public BasicGizmos {
 public:
     static void Describe(engine::Fields<BillboardGiz>& fields);

@@ -1,10 +1,14 @@
+#include "abilities/gear_skill.h"
 #include "dungeon/dungeon_room.h"
 #include "enemies/enemy.h"
 #include "engine/animation/animator.h"
 #include "engine/pool.h"
 #include "engine/testing/authored.h"
+#include "equipment/basic_engine.h"
+#include "game/flow/loot/loot_manager.h"
 #include "game/range/room_visits.h"
 #include "game/range/testing/played_range.h"
+#include "ui/controls/player_sticks.h"
 #include "world/scenery/machine_lab_machine.h"
 
 #include <gmock/gmock.h>
@@ -63,6 +67,51 @@ TEST_F(TrappedRooms, EnemiesWalkAroundAPitUntilTheyAreKnockedInAndTheMechaStopsA
     EXPECT_THAT(PlaceOf(Mecha()).y, testing::AllOf(testing::Gt(-2.1f), testing::Lt(-1.5f)));
 }
 
+TEST_F(TrappedRooms, AWarpCrossesAPitButNoSkillOfAnEngineEndsInOne) {
+    const struct {
+        int engine;
+        float from, least, most;
+    } cases[] = {{3000410, -3.9f, 4, 4.2f}, // a warp of 8
+                 {3000410, -7, -4.1f, -3.5f},
+                 {3000910, -5, -4.1f, -3.5f},  // one of 5
+                 {3000310, -5, -4.1f, -3.5f}}; // a dash
+    for (const auto& [id, from, least, most] : cases) {
+        Order(fmt::format("give {}; heal", id));
+        Visit("Rooms/Desert/Small2", {from, 0});
+        Run(0.3);
+        if (auto* skill = Mecha().EngineMode()->MyActiveAbility()) skill->FinishCoolDown();
+
+        const Joystick& stick = Joystick::Get<EngineSkillStick>();
+        Hold(1, stick);
+        Slide(1, CenterOf(stick) + Vec2(300, 0));
+        Lift(1);
+        Run(1.5);
+        EXPECT_THAT(PlaceOf(Mecha()).x, testing::AllOf(testing::Gt(least), testing::Lt(most)))
+            << id;
+    }
+}
+
+// Time runs on while the player looks at a find, and the mecha takes no orders then.
+TEST_F(TrappedRooms, LootFallsBesideTraps) {
+    const struct {
+        const char* room;
+        Vec2 middle, half;
+    } traps[] = {{"Rooms/Station/Middle1", {-0.5f, 2.5f}, {7, 1}},  // a belt
+                 {"Rooms/Station/Small4", {-4, 1}, {1.4f, 1.4f}},   // a vent
+                 {"Rooms/Station/Small3", {-4, 1}, {1.8f, 1.8f}},   // a generator
+                 {"Rooms/Forest/Small3", {-4, 1}, {1.3f, 1.3f}},    // sap
+                 {"Rooms/Cyber/Small4", {0.5f, -1.6f}, {3, 0.9f}}}; // a scanner
+    for (const auto& [key, middle, half] : traps) {
+        Visit(key, middle + Vec2(0, -1));
+        Frames(2);
+        for (int drop = 0; drop < 200; drop++) {
+            const Vec2 off =
+                room->Object().ToLocal(LootManager::SearchLootDropPosition(*room).XY()) - middle;
+            ASSERT_TRUE(std::abs(off.x) > half.x || std::abs(off.y) > half.y) << key;
+        }
+    }
+}
+
 // Its upper belt runs to the right, from x = -7.5 on and between y = 1.5 and 3.5.
 TEST_F(TrappedRooms, ABeltCarriesTheMechaButNotThroughAWallNorAfterTheRoomIsLeft) {
     Visit("Rooms/Station/Middle1", {-6, 2.5f});
@@ -117,6 +166,22 @@ TEST_F(TrappedRooms, TheLabTakesTheMechaInOnceAndKeepsItUntilItIsLetOut) {
     EXPECT_FALSE(Mecha().IsFreeToAct());
     Mecha().ExitEquipmentActionMode(root);
     EXPECT_TRUE(Mecha().IsFreeToAct());
+}
+
+TEST_F(TrappedRooms, TheLabRefusesAMechaThatFiresOrReleasesASkill) {
+    const auto& lab = SceneObject::Create("Lab").Add<MachineLabMachine>();
+    Frames(1);
+    EXPECT_TRUE(lab.CheckInteractCondition());
+
+    Hold(1, Joystick::Get<FiringJoystick>());
+    Frames(3);
+    EXPECT_FALSE(lab.CheckInteractCondition());
+    Lift(1);
+    Run(1);
+    EXPECT_TRUE(lab.CheckInteractCondition());
+
+    Mecha().ReleaseAAbState = StateOfReleaseAAb::ReleasingSkill;
+    EXPECT_FALSE(lab.CheckInteractCondition());
 }
 
 TEST_F(TrappedRooms, TheLabRunsOneProgrammeAtATimeAndOnlyFromAnOpenDoor) {

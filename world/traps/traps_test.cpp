@@ -1,9 +1,11 @@
 #include "actions/launch/trap_launch.h"
 #include "actors/testing/actor_test.h"
 #include "engine/animation/animator.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "projectiles/kinds/strikes.h"
 #include "world/scenery/breakable_scenery.h"
 #include "world/scenery/props.h"
+#include "world/traps/automatic_traps.h"
 #include "world/traps/electric_generator.h"
 #include "world/traps/laser_plates.h"
 
@@ -60,6 +62,12 @@ struct Traps : ActorTest {
             if (T* found = shot->Find<T>()) shots.push_back(found);
         return shots;
     }
+    bool IsWarnedOf(Vec2 place) const {
+        return std::ranges::any_of(All<engine::SpriteRenderer>(), [&](const auto* sprite) {
+            return sprite->Object().Name() == "Warning" && sprite->ActiveAndEnabled() &&
+                   sprite->Bounds().Contains(place);
+        });
+    }
     static void AddWall(Vec2 middle, Vec2 size) {
         SceneObject& wall = SceneObject::Create("Wall");
         wall.SetLayer(11);
@@ -95,6 +103,7 @@ TEST_F(Traps, EachWarnsAndThenStrikesBothSidesInEveryLife) {
             const TestActor &victim = Stand(place, side), &bystander = Stand({4, 4}, side);
             Run(strikesAt - 0.03);
             EXPECT_EQ(Lost(victim), 0);
+            if (All<Trap_DmgArea>().empty()) EXPECT_TRUE(IsWarnedOf(place));
             Run(0.2);
             EXPECT_EQ(Lost(victim), damage * (side == TypeOfClass::Enemy ? timesForEnemies : 1));
             EXPECT_EQ(Lost(bystander), 0);
