@@ -179,38 +179,48 @@ private:
         const Cell before{first.column - 1, first.row - 1};
         if (where == "Outside") return AllOf(before, columns + 2, rows + 2, isOutside);
         if (!AllOf(first, columns, rows, isFloor)) return false;
-        return where == "Floor" || !AllOf(before, columns + 2, rows + 2, isFloor);
+        return where != "Edge" || !AllOf(before, columns + 2, rows + 2, isFloor);
     }
 
-    // Things of one kind keep clear of each other, and are fewer where there is no room for them.
+    // The upper left cell for a thing of that size.
+    Cell TryPlace(const std::string& where, int columns, int rows) {
+        static constexpr int k_beside = 14, k_below = 7; // seen from a wall
+        if (where == "Middle")
+            return {(m_plan.Columns() - columns) / 2, (m_plan.Rows() - rows) / 2};
+        const int beside = where == "Outside" ? k_beside : 0;
+        const int below = where == "Outside" ? k_below : 0;
+        return {m_chance.IntThrough(-beside, m_plan.Columns() + beside - columns),
+                m_chance.IntThrough(1, m_plan.Rows() + below - rows)};
+    }
+
+    // Things of one kind keep clear of each other, and so do all that stay "apart". They are fewer
+    // where there is no room for them.
     void Scatter(const Json& kind) {
-        static constexpr int k_triesForEach = 12;
-        static constexpr int k_nearOutside = 10;
+        static constexpr int k_triesForEach = 30;
 
         const std::string where = kind.value("where", "Floor");
-        if (where != "Floor" && where != "Edge" && where != "Outside")
+        if (where != "Floor" && where != "Edge" && where != "Middle" && where != "Outside")
             throw std::runtime_error(fmt::format("nothing can be scattered '{}'", where));
         const int columns = kind.at("cells").at(0), rows = kind.at("cells").at(1);
-        const int beyond = where == "Outside" ? k_nearOutside : 0;
-        const auto wanted = size_t(engine::RoundToInt(kind.at("per100").get<float>() / 100 *
-                                                      float(m_plan.Columns() * m_plan.Rows())));
-        const char* varied = kind.contains("pictures") ? "pictures" : "templates";
-        Deck variants(kind.at(varied), m_chance);
+        const Vec2 size{float(columns), float(rows)};
+        const float hundreds = float(m_plan.Columns() * m_plan.Rows()) / 100;
+        int wanted = kind.value("count", engine::RoundToInt(kind.value("per100", 0.0f) * hundreds));
+        Deck variants(kind.at(kind.contains("pictures") ? "pictures" : "templates"), m_chance);
 
-        std::vector<Cell> taken;
-        for (size_t tries = wanted * k_triesForEach; tries > 0 && taken.size() < wanted; tries--) {
-            const Cell first{m_chance.IntThrough(-beyond, m_plan.Columns() + beyond - columns),
-                             m_chance.IntThrough(1, m_plan.Rows() + beyond - rows)};
-            const auto overlaps = [&](Cell other) {
-                return std::abs(other.column - first.column) < columns &&
-                       std::abs(other.row - first.row) < rows;
+        std::vector<Area> ofThisKind;
+        std::vector<Area>& taken = kind.value("apart", false) ? m_apart : ofThisKind;
+        for (int tries = wanted * k_triesForEach; tries > 0 && wanted > 0; tries--) {
+            const Cell first = TryPlace(where, columns, rows);
+            const Vec2 middle = m_plan.PlaceOf(first) + Vec2{size.x - 1, 1 - size.y} / 2;
+            const auto overlaps = [&](const Area& other) {
+                const Vec2 way = other.middle - middle, reach = (other.size + size) / 2;
+                return std::abs(way.x) < reach.x && std::abs(way.y) < reach.y;
             };
             if (!Suits(where, first, columns, rows) || std::ranges::any_of(taken, overlaps))
                 continue;
-            taken.push_back(first);
-            const Vec2 middle =
-                m_plan.PlaceOf(first) + Vec2{float(columns - 1), float(1 - rows)} / 2;
+            taken.push_back({middle, size});
             Add("Thing", Strewn(kind, variants.Deal(), middle));
+            wanted--;
         }
     }
 
@@ -353,6 +363,7 @@ private:
     const Json& m_look;
     engine::Rng m_chance;
     Deck m_bays, m_outerBays;
+    std::vector<Area> m_apart;
     size_t m_outerPlaces = 0; // bays of the outermost wall so far
     Json m_children = Json::object();
 };

@@ -11,6 +11,7 @@
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
+#include <numeric>
 
 using engine::Catalogue;
 using engine::Json;
@@ -39,8 +40,10 @@ namespace {
 
 class RoomWriter {
 public:
-    RoomWriter(const Json& entry, const RoomPlan& plan, const RoomRegion& region)
-        : m_entry(entry), m_plan(plan), m_legend(region["legend"]) {
+    RoomWriter(const std::string& key, const Json& entry, const RoomPlan& plan,
+               const RoomRegion& region)
+        : m_entry(entry), m_plan(plan), m_legend(region["legend"]),
+          m_firstTurn(std::accumulate(key.begin(), key.end(), size_t(0))) {
         LayOver(m_legend, entry.value("letters", Json::object()));
     }
 
@@ -234,19 +237,52 @@ private:
         }
     }
 
+    struct Spot {
+        Vec2 place;
+        Json parent;
+    };
+
+    Json InTurn(const Json& parents, size_t number) const {
+        return parents.is_array() ? parents[(m_firstTurn + number) % parents.size()] : parents;
+    }
+
+    // Neighbours become one piece where one of the joined shapes fits; the first shape goes first.
+    std::vector<Spot> SpotsOf(char letter, const Json& piece) const {
+        Json shapes = piece.value("joined", Json::array());
+        shapes.push_back({{"cells", {1, 1}}, {"parent", piece.value("parent", Json())}});
+
+        std::vector<Cell> free = m_plan.Find(letter);
+        std::vector<Spot> spots;
+        for (const Json& shape : shapes) {
+            const int columns = shape.at("cells").at(0), rows = shape.at("cells").at(1);
+            size_t number = 0;
+            for (const Cell first : std::vector(free)) {
+                const Cell last{first.column + columns - 1, first.row + rows - 1};
+                const auto isCovered = [&](Cell cell) {
+                    return cell.column >= first.column && cell.column <= last.column &&
+                           cell.row >= first.row && cell.row <= last.row;
+                };
+                if (std::ranges::count_if(free, isCovered) != columns * rows) continue;
+                std::erase_if(free, isCovered);
+                spots.push_back({(m_plan.PlaceOf(first) + m_plan.PlaceOf(last)) / 2,
+                                 InTurn(shape.at("parent"), number++)});
+            }
+        }
+        return spots;
+    }
+
     void WriteLetter(char letter, const Json& meaning) {
         Json piece = meaning.is_object() ? meaning : Json{{"parent", meaning}};
         const std::string group = piece.value("group", "Pieces");
         const std::string field = piece.value("field", ""), list = piece.value("list", "");
-        const Json parents = piece.value("parent", Json());
         const Json offset = piece.value("position", Json{0, 0});
-        for (const char* member : {"group", "field", "list"}) piece.erase(member);
+        const std::vector<Spot> spots = SpotsOf(letter, piece);
+        for (const char* member : {"group", "field", "list", "joined"}) piece.erase(member);
 
         int number = 0;
-        for (const Cell cell : m_plan.Find(letter)) {
-            if (parents.is_array())
-                piece["parent"] = parents[size_t(cell.column + cell.row * 7) % parents.size()];
-            piece["position"] = JsonOf(m_plan.PlaceOf(cell) + Vec2{offset[0], offset[1]});
+        for (const auto& [place, parent] : spots) {
+            if (!parent.is_null()) piece["parent"] = parent;
+            piece["position"] = JsonOf(place + Vec2{offset[0], offset[1]});
             const std::string way = AddPiece(group, fmt::format("{} {}", letter, ++number), piece);
             if (!field.empty()) m_fields[field] = way;
             if (!list.empty()) m_fields[list].push_back(way);
@@ -256,6 +292,7 @@ private:
     const Json& m_entry;
     const RoomPlan& m_plan;
     Json m_legend;
+    size_t m_firstTurn;             // so that rooms begin a list of templates at different places
     Json m_fields = Json::object(); // of the room's component
     Json m_children = Json::object();
 };
@@ -269,7 +306,7 @@ Json WriteRoom(const std::string& key, const Json& entry) {
     if (entry.at("plan").is_array()) engine::InStep("plan", [&] { own.emplace(entry["plan"]); });
     const RoomPlan& plan = own ? *own : content.Load<RoomPlan>(entry["plan"].get<std::string>());
 
-    Json room = RoomWriter(entry, plan, region).Write();
+    Json room = RoomWriter(key, entry, plan, region).Write();
     LayOver(room, DressRoom(plan, region["look"], key));
     LayOver(room, entry);
     for (const char* member : {"region", "plan", "letters", "waves"}) room.erase(member);

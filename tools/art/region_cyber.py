@@ -8,7 +8,7 @@ from scenery import *
 from svg import INK, at, circle, ellipse, inked, line, polygon
 
 cyber = Region("Cyber")
-DESK, DESK_LIGHT, GRID = "#333156", "#3c3966", "#413c70"
+DESK, DESK_LIGHT, GRID = "#303250", "#393b60", "#3f406a"
 CHROME, CHROME_LIGHT, CHROME_DARK = "#7c77a6", "#9c97c0", "#545084"
 TITLE, TITLE_IDLE, PAPER, SCREEN = "#a04c86", "#5048a0", "#b0acc8", "#262250"
 FOLDER, FOLDER_LIGHT, FOLDER_DARK = "#9c8460", "#b8a474", "#786250"
@@ -206,10 +206,10 @@ def blocks():
     cyber.block(3, stack((blue, tan, tan), box(-22, -88, 48, 9, FOLDER_DARK, BARE)))
     cyber.block(4, stack((tan, tan, plum), curve("M-6,-86 v-5 a8,8 0 0 1 16,0 v5", INK, 4) + box(-11, -86, 26, 18, OCHRE)))
 
-    cube = box(-42, -60, 84, 60, "#6a58b8") + box(-42, -94, 84, 34, "#9c8ce0") + pixels(-40, -58, 20, ("a  b", " b  ", "b  a"), {"a": "#8070d0", "b": "#5848a0"}).replace("20.4", "18") + box(-42, -60, 84, 60, "none") + box(-18, -84, 36, 14, "#c8bcf4", BARE)
-    cyber.crates(cube + paired(box(32, -12, 12, 13, CHROME_LIGHT) + box(32, -66, 12, 13, CHROME_LIGHT) + box(32, -96, 12, 11, CHROME_LIGHT)), 32)
+    cube = box(-42, -60, 84, 60, "#5890d8") + box(-42, -94, 84, 34, "#a0ccf0") + pixels(-40, -58, 20, ("a  b", " b  ", "b  a"), {"a": "#80b4e8", "b": "#4470b8"}).replace("20.4", "18") + box(-42, -60, 84, 60, "none") + box(-18, -84, 36, 14, "#e0f0fc", BARE)
+    cyber.crates(cube + paired(box(32, -12, 12, 13, "#e0f0fc") + box(32, -66, 12, 13, "#e0f0fc") + box(32, -96, 12, 11, "#e0f0fc")), 32)
     cyber.wreck("#2f9f8f")
-    for number, color in enumerate(("#6a58b8", "#9c8ce0")):
+    for number, color in enumerate(("#5890d8", "#a0ccf0")):
         cyber.prop(f"voxel_{number}", 32, 16, box(-10, -10, 20, 20, color), below=16)
     cyber.save("decal_voxels", (-48, -24, 96, 48), pixels(-48, -24, 16, (" a  b ", "b aa  ", "  b  a"), {"a": "#4c4288", "b": "#282448"}))
 
@@ -238,6 +238,55 @@ def props():
         cyber.save(f"prop_sick_face_{frame}", (-76, -48, 152, 96), "", pixels(-72, -45, 18, rows, {"x": PINK}))
 
 
+def cover():
+    rng = Random(21)
+
+    def key(columns, rows, sign):
+        half, high = columns * 48 - 2, rows * 96 + 16
+        cap = plate(f"{-half},0 {-half},{26 - high} {12 - half},{-high} {half - 12},{-high} {half},{26 - high} {half},0", "#645e88") + plate(f"{-half},0 {12 - half},-42 {half - 12},-42 {half},0", "#7c769c")
+        return cap + bar(12 - half, -high, half * 2 - 24, high - 42, "#a49cb4", 7) + moved(0, -21 - high / 2, sign)
+    cyber.cover("space", 3, 1, key(3, 1, groove("-50,-8 -50,8 50,8 50,-8", 6, CHROME_DARK) + ellipse(92, 0, 20, 14, "none", stroked(FOLDER, 4))))
+    cyber.cover("back", 2, 1, key(2, 1, groove("40,0 -30,0", 7, CHROME_DARK) + plate("-48,0 -24,-16 -24,16", CHROME_DARK, BARE)))
+    cyber.cover("enter", 1, 2, key(1, 2, groove("14,-40 14,22 -8,22", 7, CHROME_DARK) + plate("-24,22 -4,8 -4,36", CHROME_DARK, BARE)))
+
+    def drawer(rows):
+        high = rows * 96 + 16
+        files = "".join(moved(0, y, plate("-36,16 -36,-16 36,-16 36,16", color) + bar(rng.choice((-34, -13, 8)), -25, 26, 11, color, 2))
+                        for y in range(22 - high, -62, 24) for color in [rng.choice((FOLDER_LIGHT, FOLDER_LIGHT, FOLDER, "#8090d0", "#b080b8"))])
+        return slab(1, rows, CHROME_LIGHT, CHROME, cut=3) + box(-37, 8 - high, 74, high - 70, SCREEN) + files + bar(-46, -62, 92, 62, CHROME_LIGHT, 3) + box(-18, -50, 36, 15, PAPER) + groove("-16,-24 -16,-16 16,-16 16,-24", 5)
+    cyber.cover("drawer", 1, 3, drawer(3))
+    cyber.cover("chart", 1, 3, "".join(moved(0, -row * 96, box(-44, -high - 52, 88, high + 52, mix(color, INK, 0.25)) + box(-44, -high - 52, 88, 56, color)) for row, high, color in ((2, 84, "#b080b8"), (1, 66, FOLDER_LIGHT), (0, 48, "#8090d0"))))
+
+    cyber.cover("progress", 3, 1, slab(3, 1, CHROME_LIGHT, CHROME, 68, 3) + text(rng, -124, -100, 120, 2, CHROME_DARK) + box(-130, -56, 260, 44, SCREEN), "".join(box(-124 + i * 25, -50, 19, 32, "#7a9cf0") for i in range(9)))
+    battery = bar(76, -74, 18, 44, CHROME_LIGHT) + bar(-94, -112, 174, 112, CHROME, 9) + bar(-94, -112, 174, 40, CHROME_LIGHT, 9) + box(-82, -62, 150, 50, SCREEN) + plate("6,-58 -14,-34 -2,-34 -8,-16 14,-42 2,-42", CHROME_LIGHT, BARE)
+    cyber.cover("battery", 2, 1, battery, box(-76, -56, 22, 38, "#f0c060"))
+
+
+def centrepieces():
+    rng = Random(22)
+    shine = ("#44507c", "#40587c", "#4c4c80", "#5a4a7c", "#4c4c80", "#464a76")
+    record = disc(496, "#262648", 0, 10) + disc(496, "#565a88") + "".join(sector(i * math.pi / 12, (i + 1.04) * math.pi / 12, 170, 484, shine[i % 6] if i % 12 < 6 else "#42466e") for i in range(24))
+    cyber.centrepiece("disc", record + ring(330, "#4e5280", 3) + disc(160, "#383a60") + ring(110, "#565a88", 6) + disc(60, DESK) + line([on_floor(0.9, 210), on_floor(1.1, 330), on_floor(1.05, 440)], "#62669a", 4))
+
+    # A game of patience that has come out.
+    card = lambda x, y, color: bar(x - 44, y - 56, 88, 112, "#2a4050", 8) + bar(x - 41, y - 53, 82, 106, "#56627c", 7) + plate(f"{x},{y - 22} {x + 17},{y} {x},{y + 22} {x - 17},{y}", color)
+    table = box(-472, -282, 960, 580, "#262648") + box(-480, -290, 960, 580, "#4a4c7e") + box(-472, -246, 944, 528, "#304a5c") + box(-472, -282, 944, 30, "#54407e") + cross(452, -267, 7, "#7466a8", 4)
+    table += "".join(bar(x - 42, -226, 84, 108, "#38566a", 8) for x in (-400, -290, 180, 290, 400))
+    cyber.centrepiece("patience", table + "".join(card(390 - i * 30, 216 - abs(math.cos(i * 0.2)) * 380 * 0.955 ** i, "#6c5484") for i in range(27)))
+
+    maze = "".join(line([(x - 32, y - 24 * way), (x + 32, y + 24 * way)], mix("#343e6a", "#44386a", (x + 480) / 960), 13) for x in spread(14, 64) for y in spread(11, 48) for way in [rng.choice((-1, 1))])
+    cyber.centrepiece("maze", box(-472, -282, 960, 580, "#262648") + box(-480, -290, 960, 580, "#4a4c7e") + box(-472, -282, 944, 564, "#2c2e54") + maze)
+
+
+def inbox():
+    """Nobody reads them."""
+    letter = lambda a, x, y: turned(a, x, y, bar(-44, -28, 88, 56, "#c4bcc8", 2) + groove("-42,-26 0,6 42,-26"))
+    post = bar(-24, -150, 48, 150, CHROME_DARK) + path("M-130,-130 V-250 a70,70 0 0 1 70,-70 H70 V-130 z", "#5c6cb0") + path("M10,-130 V-252 a62,68 0 0 1 124,0 V-130 z", "#8090d0") + path("M24,-140 V-250 a48,54 0 0 1 96,0 V-140 z", SCREEN)
+    post += letter(-24, 78, -236) + letter(12, 92, -190) + letter(40, 118, -140) + "".join(letter(*place) for place in ((-14, -50, -72), (20, 46, -76), (8, -100, -30), (-12, 102, -32), (-4, 0, -28)))
+    nines = "".join(pixels(-134 + i * 26, -344, 7, ("xxx", "x x", "xxx", "  x", "xxx"), {"x": PINK_CORE}) for i in range(3))
+    cyber.save("prop_inbox", (-164, -366, 344, 380), inked(post + bar(-152, -358, 110, 62, TITLE, 20), 4), nines)
+
+
 def underground():
     """The board below the desktop."""
     rng = Random(14)
@@ -259,3 +308,6 @@ bays()
 doors()
 blocks()
 props()
+cover()
+centrepieces()
+inbox()

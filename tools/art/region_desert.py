@@ -240,6 +240,75 @@ def outside():
     desert.save("back_campfire", (-130, -110, 260, 140), ellipse(0, 0, 126, 26, "#43293a") + fire)
 
 
+def cover():
+    rng = Random(21)
+
+    def container(columns, rows, paint, mark=""):
+        half, high = columns * 48 - 2, rows * 96 + 16
+        ribs = "".join(groove(f"{x},-48 {x},-12", 3.5, mix(paint[1], INK, 0.45)) for x in spread(columns * 4 - 1, 23))
+        ribs += "".join(groove(f"{14 - half},{y} {half - 14},{y}", 4, paint[1]) for y in range(18 - high, -66, 20))
+        corners = "".join(paired(bar(half - 14, y, 16, 16, IRON, 2)) for y in (-high - 2, -66, -15))
+        sand = polygon(blob(rng, 26, 11, rng.uniform(-0.4, 0.4) * half, 34 - high), "#b4966c", BARE)
+        return slab(columns, rows, *paint, cut=3) + ribs + sand + corners + mark
+    desert.cover("container", 3, 1, container(3, 1, PAINTS[2], bar(36, -46, 64, 30, CREAM, 3) + groove("48,-31 88,-31", 6, TEAL_DARK)))
+    desert.cover("container_long", 1, 3, container(1, 3, PAINTS[0], groove("0,-56 0,-2")))
+    desert.cover("container_short", 1, 2, container(1, 2, PAINTS[2], groove("0,-56 0,-2")))
+    desert.cover("tyres", 1, 3, "".join(tyre(rng.uniform(-3, 3), -14 - row * 68 - k * 27, 47) for row, high in ((3, 2), (2, 3), (1, 2), (0, 2)) for k in range(high)))
+
+    # On bricks, with its light left on.
+    car = paired(bar(62, -26, 50, 28, RUST_DARK, 2)) + plate("-96,-78 -70,-134 40,-134 78,-78", CREAM_DARK) + bar(-72, -144, 114, 20, CREAM, 6) + plate("-78,-84 -62,-118 -20,-118 -20,-84", GLASS) + plate("-8,-84 -8,-118 34,-118 56,-84", GLASS)
+    car += bar(-140, -88, 280, 68, CREAM_DARK, 14) + bar(-140, -92, 64, 22, CREAM, 8) + bar(66, -92, 74, 22, CREAM, 8) + bar(-14, -80, 70, 56, TEAL, 3) + plate("-70,-24 -64,-52 -40,-44 -28,-24", RUST, BARE)
+    car += paired(path("M60,-20 a29,29 0 0 1 58,0 z", HOLE)) + bar(-146, -38, 22, 14, STEEL) + bar(124, -38, 22, 14, STEEL)
+    desert.cover("car", 3, 1, car, circle(130, -58, 10, LAMP) + circle(131, -58, 5, LAMP_CORE))
+
+    stove = bar(-92, -84, 112, 86, WOOD_DARK, 3) + bar(-92, -108, 112, 44, WOOD, 3) + groove("-90,-42 18,-42") + groove("-90,-20 18,-20") + bar(-70, -122, 24, 32, TIN, 5) + bar(-36, -110, 18, 20, CREAM, 3)
+    stove += path("M20,-92 v76 a37,17 0 0 0 74,0 v-76 z", TIN_DARK) + curve("M20,-62 a37,17 0 0 0 74,0 M20,-36 a37,17 0 0 0 74,0", INK, 3) + ellipse(57, -92, 37, 18, TIN) + ellipse(57, -92, 28, 12, HOLE)
+    desert.cover("brazier", 2, 1, stove, plate("36,-88 40,-116 50,-104 58,-136 68,-108 76,-118 78,-88 57,-82", LAMP) + plate("49,-87 58,-110 66,-87", LAMP_CORE))
+
+
+def centrepieces():
+    rng = Random(22)
+    blown = lambda places: "".join(polygon(blob(rng, rx, rx * 0.42, x, y), SAND) for x, y, rx in places)
+
+    # The giant came this way.
+    sole = bar(-250, -130, 420, 260, "@", 70) + bar(-440, -104, 160, 208, "@", 44) + "".join(bar(196, y - 44, long, 88, "@", 30) for y, long in ((-104, 170), (0, 230), (104, 170)))
+    tread = "".join(plate(f"{x},-92 {x + 30},-92 {x + 62},6 {x + 30},104 {x},104 {x + 32},6", SAND_DARK) for x in range(-200, 100, 64)) + circle(-360, 8, 46, SAND_DARK)
+    desert.centrepiece("footprint", turned(-12, 0, 0, moved(0, 6, sole.replace("@", "#ad9068"), 1.04, 1.1) + sole.replace("@", "#6c5644") + moved(0, 14, sole.replace("@", SAND_SEAM), 0.99, 0.94) + tread))
+
+    road = disc(500, SLAB_SEAM, 0, 6) + disc(494, "#756860") + ring(360, "#a89878", 11, ' stroke-dasharray="60 52"') + disc(222, SLAB_SEAM, 0, 6)
+    road += "".join(sector(i * math.pi / 10, (i + 1) * math.pi / 10, 190, 220, ("#a0947c", "#8a6450")[i % 2]) for i in range(20)) + disc(190, SAND_LIGHT)
+    road += "".join(line([on_floor(a, 490), on_floor(a + 0.06, 430), on_floor(a - 0.03, 390), on_floor(a + 0.05, 300)], "#62564e", 5) for a in (0.7, 2.2, 3.6, 5.3))
+    desert.centrepiece("roundabout", road + blown(((-370, 190, 130), (330, -230, 150), (-230, -290, 100), (430, 110, 80))))
+
+    chalk = stroked("#a8a088", 8)
+    court = bar(-480, -284, 960, 580, SLAB_SEAM, 24) + bar(-480, -290, 960, 578, "#6e7868", 24) + paired(box(280, -84, 164, 168, "#8a6a54", chalk) + path("M444,-210 H390 a230,210 0 0 0 0,420 H444", "none", chalk))
+    court += box(-444, -256, 888, 512, "none", chalk) + box(-4, -256, 8, 512, "#a8a088") + ellipse(0, 0, 96, 72, "#8a6a54", chalk)
+    desert.centrepiece("court", court + blown(((-360, -262, 150), (350, 262, 160), (-60, 284, 110), (440, -200, 74), (-450, 170, 64))))
+
+
+def neighbourhood():
+    dark, lit = "#3c2c4a", "#6a4660"
+    screen = paired(box(96, -110, 14, 110, dark)) + bar(-170, -290, 340, 190, dark) + box(-158, -278, 316, 166, "#86789c") + circle(70, -226, 30, "#b8a8b8") + box(-158, -150, 316, 38, "#66587c")
+    screen += moved(-40, -150, paired(turned(-8, 0, 0, bar(14, -52, 40, 56, dark, 8) + bar(8, -88, 40, 32, dark, 8)))) + path("M-40,-244 l-14,-14 a8,8 0 0 1 14,-8 a8,8 0 0 1 14,8 z", "#a8688c")
+    cars = "".join(moved(x, y, bar(-34, -58, 68, 34, dark, 10) + box(-24, -52, 48, 18, "#86789c") + paired(circle(11, -38, 8, NIGHT) + box(26, -6, 16, 14, NIGHT)) + bar(-48, -32, 96, 32, lit, 8) + paired(box(30, -22, 11, 7, "#a8603c")))
+                   for x, y in ((-150, 70), (0, 56), (146, 76), (-70, 130)))
+    desert.save("back_cinema", (-270, -296, 540, 480), polygon(blob(Random(3), 240, 104, 0, 56), "#2e2238") + screen + cars)
+
+    bus = bar(-220, -150, 440, 136, "#5a4058", 22) + bar(-210, -160, 420, 20, lit, 8) + box(-220, -66, 440, 12, dark) + paired(circle(130, -12, 30, "#1d1628"))
+    bus += "".join(bar(-196 + i * 66, -126, 54, 46, color) for i, color in enumerate(("#c88444", NIGHT, "#a86a3c", "#c88444", NIGHT, NIGHT))) + circle(28, -94, 13, dark) + plate("16,-100 18,-116 28,-106 38,-116 40,-100", dark)
+    bus += line([(-120, -160), (-120, -210)], dark, 14) + line([(150, -160), (150, -230), (-114, -196)], dark, 4) + "".join(box(x, -222 + (150 - x) * 0.13, 26, 32, lit) for x in (-50, 10, 70))
+    desert.save("back_bus", (-270, -250, 540, 300), ellipse(0, 4, 260, 36, "#1d1628") + turned(-3, 0, 0, bus))
+
+
+def boot():
+    """The giant's, with what is left of his leg."""
+    foot = rod("M-70,-290 q-20,-50 -56,-30", RUST, 7) + rod("M-30,-300 q10,-56 50,-44", TEAL, 7) + bar(-62, -336, 26, 70, STEEL, 3) + plate("-122,-130 -128,-290 -90,-272 -60,-300 -24,-270 16,-292 12,-130", GIANT)
+    foot += box(-112, -258, 22, 110, GIANT_LIGHT, BARE) + plate("-20,-250 10,-262 8,-196 -10,-210", RUST, BARE) + plate("-140,-20 -140,-140 30,-150 70,-108 140,-88 160,-20", GIANT)
+    foot += plate("30,-150 70,-108 140,-88 146,-68 62,-88 20,-130", GIANT_LIGHT) + groove("62,-88 56,-24") + groove("106,-78 104,-24") + circle(-56, -130, 44, GIANT_DARK) + circle(-56, -130, 22, IRON) + bar(-148, -36, 314, 38, GIANT_DARK, 8)
+    foot += turned(14, 96, -60, box(-16, -20, 32, 42, OCHRE) + groove("-8,-8 8,-8") + groove("-8,4 4,4"))  # a parking ticket
+    desert.save("prop_boot", (-200, -364, 400, 390), inked(foot, 4.5) + inked(moved(-120, 0, drift(70, 26)) + moved(120, 0, drift(64, 18)), 2))
+
+
 def underground():
     """Layer upon layer of what was thrown away."""
     rng = Random(14)
@@ -260,3 +329,7 @@ doors()
 blocks()
 props()
 outside()
+cover()
+centrepieces()
+neighbourhood()
+boot()

@@ -319,6 +319,87 @@ def props():
     forest.save("prop_pumpkin", (-170, -296, 340, 316), inked(gourd, 4))
 
 
+def cover():
+    rng = Random(21)
+
+    def bed(columns, rows, rim, front):
+        half, high = columns * 48 - 2, rows * 96 + 16
+        joints = "".join(groove(f"{x},-38 {x},-4", 3) for x in spread(columns - 1, 96))
+        return slab(columns, rows, rim, front, 42) + bar(11 - half, 10 - high, half * 2 - 22, high - 62, SOIL, 5) + joints
+
+    def hedge(columns, rows):
+        tops = [(x, y) for y in range(-rows * 96 + 4, -70, 42) for x in spread(columns * 2 - 1, 48)]
+        mass = lambda lift, size, color, more: "".join(bush(rng, x, y - lift, 44 * size, 38 * size, color, more) for x, y in tops)
+        return bed(columns, rows, STONE_LIGHT, STONE) + mass(-6, 1, LEAF_DARK, "") + mass(2, 0.84, LEAF, BARE) + mass(10, 0.5, LEAF_LIGHT, BARE) + "".join(blossom(x + rng.uniform(-14, 14), y) for x, y in tops[::2])
+    forest.cover("hedge", 2, 1, hedge(2, 1))
+    forest.cover("hedge_long", 1, 3, hedge(1, 3))
+    forest.cover("hedge_short", 1, 2, hedge(1, 2))
+
+    cabbage = lambda x, y: bush(rng, x, y, 32, 25, "#4f8a78") + circle(x, y - 5, 16, "#a0cc98") + curve(f"M{x - 8},{y - 16} q12,8 6,24", "#4f8a78", 3)
+    forest.cover("cabbages", 3, 1, bed(3, 1, HEARTWOOD, BARK_LIGHT) + "".join(cabbage(x, -84) for x in (-102, -34, 102)) + ellipse(34, -76, 22, 10, "#241c22")
+                 + moved(34, -74, paired(turned(10, 0, 0, bar(3, -52, 13, 52, "#c8c0b0", 6)))))
+    forest.cover("cabbages_long", 1, 3, bed(1, 3, HEARTWOOD, BARK_LIGHT) + "".join(cabbage(0, y) for y in (-272, -210, -148, -86)))
+
+    log = path("M-124,-100 H120 V0 H-124 a20,50 0 0 1 0,-100 z", BARK_LIGHT) + box(-126, -28, 240, 26, BARK, BARE) + groove("-110,-62 -40,-62", 4, BARK_DARK) + groove("-10,-44 84,-44", 4, BARK_DARK)
+    log += ellipse(120, -50, 25, 50, HEARTWOOD) + ellipse(121, -50, 14, 33, "#241c22") + bush(rng, -50, -96, 62, 16, LEAF)
+    caps = ((20, -96, 22), (58, -94, 14), (-104, -40, 13))
+    log += "".join(bar(x - 5, y - r, 10, r, "#c8d0b0", 2) + path(f"M{x - r},{y - r} a{r},{r * 0.85} 0 0 1 {2 * r},0 z", "#4f9a8c") for x, y, r in caps)
+    forest.cover("log", 3, 1, log, "".join(ellipse(x, y - r * 1.4, r * 0.36, r * 0.22, "#c8ffc0") for x, y, r in caps))
+
+    frame = slab(2, 1, FRAME, BRICK, 40, 4) + groove("-92,-20 92,-20", 3, BRICK_DARK)
+    forest.cover("cold_frame", 2, 1, frame + "".join(box(x - 25, -102, 50, 52, "#c8b068") + leaf(x, -56, -125, 26, LEAF_DARK) + leaf(x, -56, -60, 32, LEAF_DARK) for x in spread(3, 59)),
+                 "".join(box(x - 16, -98, 32, 7, LAMP) for x in spread(3, 59)))
+
+
+def centrepieces():
+    rng = Random(22)
+    grown = lambda places: "".join(bush(rng, x, y, rx, rx * 0.5, LAWN) + tuft(x, y, LAWN_LIGHT, 1.4) for x, y, rx in places)
+
+    court = disc(496, LAWN_SEAM, 0, 5)
+    for inner, count in ((420, 30), (344, 26), (150, 12), (76, 8)):
+        for i in range(count):
+            if rng.random() > 0.06:
+                court += sector((i + 0.04) * math.tau / count, (i + 0.96) * math.tau / count, inner, inner + 70, rng.choice(("#77644e", "#70604e", "#7c6c54")))
+    court += "".join(sector(i * math.tau / 8 + 0.02, (i + 1) * math.tau / 8 - 0.02, 228, 336, ("#5c6c58", "#66745c")[i % 2]) for i in range(8)) + disc(68, "#807a54")
+    forest.centrepiece("rondel", court + grown(((-390, 190, 110), (350, -220, 120), (120, 300, 80))))
+
+    # A lily pond, laid in tiles by somebody who had no water.
+    pond = bar(-486, -284, 972, 578, LAWN_SEAM, 60) + bar(-480, -288, 960, 572, "#6c7660", 56) + bar(-444, -254, 888, 504, "#3c5656", 40)
+    for column in range(-12, 13):
+        for row in range(-6, 7):
+            x, y = column * 34, row * 36
+            isFish = any(((x - fx) / 104) ** 2 + ((y - fy) / 46) ** 2 < 1 or 90 < (fx - x) * way < 170 and abs(y - fy) < ((fx - x) * way - 90) * 0.8 + 10 for fx, fy, way in ((-170, -72, 1), (204, 108, -1)))
+            if rng.random() > 0.04:
+                pond += box(x - 15, y - 17, 31, 33, rng.choice(("#80744e", "#786c4c")) if isFish else rng.choice(("#46666a", "#43625f", "#4a6c6c")))
+    forest.centrepiece("mosaic", pond + grown(((-400, 250, 116), (390, -250, 120), (-90, -284, 84), (460, 120, 56))))
+
+    board = "".join(turned(rng.uniform(-1.5, 1.5), x, y, bar(-56, -40, 112, 88, LAWN_SEAM, 8) + bar(-56, -44, 112, 86, rng.choice(("#6c7660", "#66705c")), 8)) if (column + row) % 2 else box(x - 60, y - 46, 120, 92, LAWN_DARK)
+                    for column, x in enumerate(spread(8, 120)) for row, y in enumerate(spread(6, 92)) if rng.random() > 0.07)
+    forest.centrepiece("chessboard", board + grown(((-420, -240, 90), (410, 240, 100))))
+
+
+def neighbourhood():
+    rng = Random(23)
+    shore = blob(rng, 250, 130, rough=0.2)
+    pond = polygon([(x * 1.06, y * 1.1 - 4) for x, y in shore], "#0c191e") + polygon(shore, "#1f4c52") + "".join(bar(-50 - wide / 2, y, wide, 9, "#7aa898") for y, wide in ((-56, 40), (-42, 72), (-28, 84), (-14, 64), (0, 30)))
+    pond += "".join(ellipse(x, y, 24, 13, "#2f6a50") for x, y in ((-160, 30), (-116, 62), (150, -50))) + plate("20,40 160,40 140,74 44,74", "#4a4038") + bar(84, 0, 36, 42, "#39605a", 8) + bar(86, -26, 30, 24, "#39605a", 6)
+    pond += box(90, -18, 6, 6, MINT) + line([(86, 16), (10, -34)], "#6a6a50", 4) + line([(10, -34), (8, 44)], "#4a7a70", 2.5) + bar(130, 14, 16, 24, "#d0b060")
+    forest.save("back_pond", (-330, -190, 660, 380), pond + "".join(bush(rng, x, y, 80, 40, "#17322e") for x, y in ((-200, 110), (-70, 140), (210, 110))))
+
+    hut = bar(-22, -60, 44, 130, "#2a2c2a") + bar(-110, -70, 220, 16, "#4a4038") + box(-80, -170, 160, 102, "#3a3a34") + plate("-108,-164 0,-244 108,-164", "#39605a") + circle(-30, -124, 22, "#c8a858") + box(-32, -146, 4, 44, "#3a3a34") + box(20, -144, 38, 76, NIGHT)
+    hut += line([(76, -56), (76, 60)], "#4a4038", 4) + line([(100, -56), (100, 60)], "#4a4038", 4) + "".join(box(76, y, 24, 4, "#4a4038") for y in range(-36, 60, 20))
+    forest.save("back_tree_house", (-220, -270, 440, 400), bush(rng, 0, -130, 200, 126, "#0c191e") + bush(rng, 0, -140, 186, 116, "#1d3e34") + hut + "".join(bush(rng, x, 76, 84, 42, "#17322e") for x in (-70, 70)))
+
+
+def watering_can():
+    """Has watered the same spot for years."""
+    rng = Random(24)
+    can = rod("M-96,-236 q-84,-10 -78,70 q4,70 70,96", ZINC_DARK, 17) + rod("M70,-70 L176,-226", ZINC, 28) + turned(34, 182, -236, plate("-16,14 -38,-20 38,-20 16,14", ZINC_DARK) + ellipse(0, -20, 38, 10, ZINC))
+    can += path("M-100,-250 L-116,-18 Q-10,22 100,-18 L84,-250 z", ZINC) + curve("M-112,-66 Q-10,-30 96,-66 M-103,-196 Q-10,-164 88,-196", ZINC_DARK, 12) + ellipse(-8, -250, 92, 26, ZINC_DARK) + ellipse(-8, -248, 76, 17, SOIL)
+    can += plate("30,-150 62,-160 70,-110 44,-96", BRICK, BARE) + foliage(rng, -14, -278, 70, 40) + ivy(rng, -66, -246, 130) + blossom(-30, -290) + blossom(20, -274) + bush(rng, -84, -4, 52, 22, LEAF_DARK) + bush(rng, 88, -2, 40, 18, LEAF)
+    forest.save("prop_watering_can", (-196, -330, 440, 356), inked(can, 4))
+
+
 def underground():
     rng = Random(14)
 
@@ -342,3 +423,7 @@ bays()
 doors()
 blocks()
 props()
+cover()
+centrepieces()
+neighbourhood()
+watering_can()

@@ -8,11 +8,12 @@ from scenery import *
 from svg import INK, at, circle, ellipse, inked, line, polygon
 
 station = Region("Station")
-TILE, TILE_LIGHT, TILE_SEAM = "#485268", "#4d576e", "#40495f"
-CARPET, CARPET_LIGHT, CARPET_DARK = "#414870", "#48507a", "#383e62"
-PANEL, PANEL_LIGHT, PANEL_DARK = "#8c9ab2", "#a8b4c8", "#6a7896"
+TILE, TILE_LIGHT, TILE_SEAM = "#464f5c", "#4b5562", "#3d4552"
+CARPET, CARPET_LIGHT, CARPET_DARK = "#355659", "#3e6364", "#2e494e"
+PANEL, PANEL_LIGHT, PANEL_DARK = "#b0a494", "#c8bea8", "#857a78"
 BLUE, BLUE_LIGHT, BLUE_DARK, SIGN = "#4470ac", "#6090c8", "#34508a", "#d8b454"
 PLUM, PLANT, PLANT_DARK = "#8a5f86", "#5a9a7c", "#3f7468"
+SEAT, SEAT_LIGHT, SEAT_DARK, BRASS = "#96588a", "#b878a4", "#6a4070", "#6c6a58"
 NIGHT, COLD, WARM = "#111528", "#dceeff", "#ffd27a"
 
 
@@ -47,20 +48,17 @@ def ground():
     for row in range(3):
         for column in range(3):
             tiles += bar(column * 192 + 2, row * 192 + 2, 188, 188, mix(TILE, TILE_LIGHT, rng.random()), 12)
-    tiles += "".join(line([(x, y), (x + 34, y - 34)], "#58647e", 5) + line([(x + 22, y), (x + 40, y - 18)], "#58647e", 4) for x, y in ((30, 70), (420, 262), (226, 452)))
+    tiles += "".join(line([(x, y), (x + 34, y - 34)], "#56616e", 5) + line([(x + 22, y), (x + 40, y - 18)], "#56616e", 4) for x, y in ((30, 70), (420, 262), (226, 452)))
     station.save("floor_tiles", (0, 0, 576, 576), tiles)
 
     for number, (wide, high) in enumerate(((672, 384), (480, 384))):
-        carpet = bar(-wide / 2, -high / 2, wide, high, "#545e7a", 40) + bar(8 - wide / 2, 8 - high / 2, wide - 16, high - 16, CARPET_DARK, 36) + bar(26 - wide / 2, 26 - high / 2, wide - 52, high - 52, CARPET, 26)
+        carpet = bar(-wide / 2, -high / 2, wide, high, BRASS, 40) + bar(8 - wide / 2, 8 - high / 2, wide - 16, high - 16, CARPET_DARK, 36) + bar(26 - wide / 2, 26 - high / 2, wide - 52, high - 52, CARPET, 26)
         for row in range(3):
             for column in range(wide // 96 - 1):
                 x, y = 96 + column * 96 - wide / 2, row * 96 - 96
                 planet = circle(x, y, 14, CARPET_LIGHT) + turned(-20, x, y, ellipse(0, 0, 26, 7, "none", stroked(CARPET_LIGHT, 4)))
                 carpet += planet if (row + column) % 2 else turned(40, x, y, rocket(0, 0, 1.3, CARPET_LIGHT))
         station.save(f"decal_carpet_{number}", (-wide / 2, -high / 2, wide, high), carpet)
-    rose = ellipse(0, 0, 230, 180, "#56627c") + ellipse(0, 0, 214, 166, "#48526c") + ellipse(0, 0, 150, 116, "none", stroked("#56627c", 6))
-    rose += polygon([(x, y * 0.78) for x, y in (at(i * math.pi / 8, (204, 44, 120, 44)[i % 4]) for i in range(16))], "#5c6882") + ellipse(0, 0, 30, 23, "#6a6c74")
-    station.save("decal_compass", (-232, -182, 464, 364), rose)
     stop = lambda x: circle(x, 0, 20, "#6c6a62") + circle(x, 0, 10, TILE)
     station.save("decal_guide", (-420, -22, 840, 44), box(-396, -6, 792, 12, "#6c6a62") + stop(-396) + stop(-130) + stop(130) + arrow(390, 0, 2.1, "#6c6a62"))
     station.save("decal_grille", (-84, -40, 168, 80), bar(-82, -38, 164, 76, "#5a6680", 8) + bar(-74, -30, 148, 60, "#3c455c", 5) + "".join(box(x, -30, 8, 60, "#525d76") for x in range(-62, 66, 19)))
@@ -213,20 +211,29 @@ def doors():
 
 # ---- What stands in the rooms
 
+def bench(seats):
+    half = seats * 46
+    shapes = bar(-half, -34, half * 2, 34, IRON, 3) + bar(10 - half, -22, half * 2 - 20, 12, GUNMETAL, 2)
+    shapes += "".join(moved(x, 0, bar(-44, -124, 88, 66, SEAT_DARK, 14) + bar(-34, -114, 68, 44, SEAT, 9) + bar(-44, -68, 88, 38, SEAT_LIGHT, 9)) for x in spread(seats, 90))
+    return shapes + paired(bar(half - 8, -80, 12, 52, PANEL_LIGHT, 4))
+
+
+def fronds(x, y):
+    return "".join(turned(a, x, y, path("M0,0 Q-17,-26 0,-52 Q17,-26 0,0 z", color)) for a, color in ((-62, PLANT_DARK), (62, PLANT_DARK), (-30, PLANT), (30, PLANT), (0, PLANT)))
+
+
 def blocks():
-    seat = (bar(-48, -34, 96, 34, IRON, 3) + bar(-38, -22, 76, 12, GUNMETAL, 2) + bar(-42, -124, 84, 66, BLUE_DARK, 14) + bar(-32, -114, 64, 44, BLUE, 9) + bar(-42, -68, 84, 38, BLUE_LIGHT, 9)
-            + bar(-50, -80, 12, 52, PANEL, 4) + bar(38, -80, 12, 52, PANEL, 4))
+    seat = bench(1)
     station.block(0, seat)
     station.block(1, seat + turned(-10, 0, -54, box(-24, -15, 48, 28, "#c4c8c8") + box(-18, -9, 16, 16, PANEL_DARK, BARE) + groove("4,-6 18,-6", 3, GUNMETAL) + groove("4,3 18,3", 3, GUNMETAL)))
     cabinet = bar(-47, -120, 94, 120, PANEL_DARK, 8) + bar(-47, -120, 94, 60, PANEL, 8) + box(-45, -16, 90, 14, IRON, BARE)
     station.block(2, cabinet + bar(-30, -108, 60, 34, GLASS) + arrow(0, -91, 1.2, "#7fc8a0") + circle(0, -38, 12, IRON) + "".join(rod(f"M0,-38 l{x},{y}", PANEL_LIGHT, 5) for x, y in ((34, -6), (-26, -14), (-10, 26))) + circle(0, -38, 7, SIGN))
     station.block(3, seat)
-    fronds = "".join(turned(a, 0, -80, path("M0,0 Q-17,-26 0,-52 Q17,-26 0,0 z", color)) for a, color in ((-62, PLANT_DARK), (62, PLANT_DARK), (-30, PLANT), (30, PLANT), (0, PLANT)))
-    station.block(4, bar(-47, -104, 94, 104, PANEL_DARK, 8) + bar(-47, -108, 94, 56, PANEL, 8) + bar(-35, -98, 70, 36, IRON, 6) + box(-45, -36, 90, 14, BLUE, BARE) + fronds)
+    station.block(4, bar(-47, -104, 94, 104, PANEL_DARK, 8) + bar(-47, -108, 94, 56, PANEL, 8) + bar(-35, -98, 70, 36, IRON, 6) + box(-45, -36, 90, 14, BLUE, BARE) + fronds(0, -80))
 
-    shell, lid = "#647c9c", "#8ca4c0"
-    trunk = bar(-44, -92, 88, 92, shell, 9) + bar(-44, -92, 88, 36, lid, 9) + curve("M-14,-74 h28", INK, 6) + "".join(groove(f"{x},-46 {x},-12", 4, "#4c6080") for x in (-14, 0, 14))
-    station.crates(trunk + paired(bar(24, -64, 13, 20, PANEL_LIGHT, 2) + bar(28, -16, 18, 18, IRON)) + turned(18, -26, -30, bar(-9, -8, 20, 16, SIGN, 3)), 34)
+    shell, lid = "#4fa090", "#86ccb4"
+    trunk = bar(-44, -92, 88, 92, shell, 9) + bar(-44, -92, 88, 36, lid, 9) + curve("M-12,-74 h24", INK, 6) + paired(box(20, -92, 11, 92, "#dfe4d4", stroked(INK, 2.5)) + bar(17, -62, 17, 14, SIGN, 2))
+    station.crates(trunk + turned(18, -2, -28, bar(-12, -9, 24, 18, SIGN, 3)), 34)
     station.wreck("#ec8434")
     station.prop("case_lid", 60, 20, bar(-24, -12, 48, 24, lid, 6) + bar(4, -6, 10, 14, PANEL_LIGHT, 2), below=20)
     station.prop("sock", 44, 26, plate("-10,-20 6,-20 6,4 17,9 13,19 -10,14", "#c9788a") + box(-10, -20, 16, 8, "#dfe4e4"), below=26)
@@ -264,6 +271,75 @@ def props():
     station.save("prop_ride", (-194, -156, 368, 194), inked(ride, 4))
 
 
+def cover():
+    rng = Random(21)
+    station.cover("bench", 2, 1, bench(2) + case(44, -44, 50, 38, BLUE))
+    # He has been waiting for some time.
+    sleeper = bar(-66, -86, 124, 40, "#7f90aa", 14) + bar(-112, -92, 48, 42, GUNMETAL, 9) + turned(-12, -88, -92, plate("-32,8 0,-10 32,8 30,16 0,0 -30,16", "#dfe4e4")) + bar(56, -88, 16, 36, IRON) + groove("-100,-68 -92,-68", 4, MINT) + groove("-84,-68 -76,-68", 4, MINT)
+    station.cover("bench_long", 3, 1, bench(3) + sleeper + groove("-30,-84 -30,-48", 3, GUNMETAL) + groove("14,-84 14,-48", 3, GUNMETAL))
+
+    def counter(columns):
+        half = columns * 48 - 2
+        return slab(columns, 1, PANEL, PANEL_DARK, 62) + box(2 - half, -46, half * 2 - 4, 22, BLUE, BARE) + box(2 - half, -38, half * 2 - 4, 5, SIGN, BARE)
+    lamp = lambda x: ellipse(x, -84, 16, 7, IRON) + bar(x - 4, -126, 8, 42, IRON, 1) + plate(f"{x - 28},-122 {x - 16},-148 {x + 16},-148 {x + 28},-122", PLANT_DARK)
+    desk = counter(3) + lamp(-92) + bar(-20, -134, 68, 52, GUNMETAL, 6) + bar(-12, -126, 52, 34, GLASS) + groove("0,-116 26,-100", 4, SEAT_LIGHT) + groove("26,-116 0,-100", 4, SEAT_LIGHT) + path("M84,-80 a15,15 0 0 1 30,0 z", SIGN)
+    station.cover("desk", 3, 1, desk, ellipse(-92, -118, 18, 6, WARM))
+    cups = "".join(bar(x, -96, 18, 20, "#dfe4e4", 3) for x in (-10, 14)) + bar(-82, -146, 58, 68, STEEL, 7) + bar(-72, -116, 38, 32, GLASS) + circle(-53, -131, 6, SIGN)
+    station.cover("coffee", 2, 1, counter(2) + cups + lamp(60), ellipse(60, -118, 18, 6, WARM))
+
+    def planter(rows):
+        high = rows * 96 + 16
+        return slab(1, rows, PANEL_LIGHT, PANEL_DARK, 52) + bar(-35, 10 - high, 70, high - 72, IRON, 6) + box(-44, -36, 88, 14, BLUE, BARE) + "".join(fronds(rng.uniform(-6, 6), y) for y in range(40 - high, -70, 48))
+    station.cover("planter_long", 1, 3, planter(3))
+    station.cover("planter_short", 1, 2, planter(2))
+    cart = paired(bar(22, -18, 20, 20, IRON)) + bar(-46, -290, 92, 276, GUNMETAL, 6) + bar(-46, -290, 92, 254, STEEL, 6)
+    cart += "".join(case(rng.uniform(-4, 4), y, rng.uniform(66, 80), 58, color) for y, color in ((-250, BLUE), (-200, PLUM), (-150, PANEL), (-100, BLUE_DARK), (-50, SEAT)))
+    station.cover("cart", 1, 3, cart)
+
+
+def centrepieces():
+    rng = Random(22)
+    night = disc(500, BRASS) + disc(488, "#5a6068") + disc(452, BRASS) + disc(444, "#363e58")
+    orbits = night + "".join(ring(radius, "#5c5e60", 5) for radius in (150, 260, 370)) + polygon([on_floor(i * math.pi / 12, 100 - i % 2 * 30) for i in range(24)], BRASS)
+    orbits += "".join(disc(size, color, *on_floor(angle, radius)) for angle, radius, size, color in ((3.9, 150, 24, "#74605c"), (0.5, 260, 40, "#48686a"), (2.6, 370, 52, "#64587c"), (5.2, 370, 30, "#4c5c84")))
+    station.centrepiece("orbits", orbits + "".join(disc(5, "#565e78", *on_floor(rng.uniform(0, 6.3), rng.uniform(120, 430))) for _ in range(30)))
+
+    rose = disc(480, BRASS) + disc(470, CARPET_DARK) + "".join(sector(i * math.pi / 16, (i + 1) * math.pi / 16, 410, 450, "#5a6468") for i in range(0, 32, 2)) + disc(396, CARPET) + ring(250, CARPET_LIGHT, 10)
+    for i in (1, 3, 5, 7, 0, 2, 4, 6):
+        angle = i * math.pi / 4
+        rose += "".join(polygon([(0, 0), on_floor(angle, 250 if i % 2 else 390), on_floor(angle + side * math.pi / 4, 70)], color) for side, color in ((-1, "#6c7068"), (1, "#505c60")))
+    station.centrepiece("compass", rose + disc(34, BRASS))
+
+    # The queue, without anybody in it.
+    queue = bar(-480, -290, 960, 580, BRASS, 44) + bar(-472, -282, 944, 564, "#3c4660", 40) + curve("M-400,200 H330 a66,66 0 0 0 0,-132 H-330 a66,66 0 0 1 0,-132 H330 a66,66 0 0 0 0,-132 H-330", "#4a5672", 76)
+    feet = lambda x, y: ellipse(x, y - 12, 17, 8, "#6c6c64") + ellipse(x, y + 12, 17, 8, "#6c6c64")
+    station.centrepiece("queue", queue + "".join(feet(x, y) for y in (200, 68, -64, -196) for x in spread(5, 140)) + rocket(-400, -196, 3, BRASS))
+
+
+def neighbourhood():
+    rng = Random(23)
+    steel, lit = "#262f4e", "#465280"
+    deck = bar(-260, -130, 520, 280, NIGHT, 60) + bar(-254, -140, 508, 272, lit, 58) + bar(-238, -126, 476, 244, "#30405c", 50) + bar(-190, -80, 270, 150, "#5a7890", 22) + bar(-180, -70, 250, 130, "#2c6c8c", 18)
+    deck += "".join(curve(f"M{x},{y} q10,-8 20,0 t20,0", "#4a90a8", 4) for x, y in ((-150, -30), (-10, 30), (-130, 30))) + ellipse(-50, -20, 26, 18, "none", stroked("#a8985c", 11))
+    deck += "".join(bar(120, y, 84, 34, "#6a5a80", 6) + box(180, y, 5, 34, steel) for y in (-76, -20, 36)) + line([(-200, 60), (-110, -110)], COLD, 16, faint(0.07)) + "".join(box(x, -134, 8, 260, lit) for x in (-90, 92))
+    station.save("back_lido", (-264, -144, 528, 298), deck)
+
+    hole = blob(rng, 220, 120, corners=15, rough=0.3)
+    breach = polygon([(x * 1.1, y * 1.14) for x, y in hole], lit) + polygon([(x * 1.03, y * 1.03) for x, y in hole], steel) + polygon([(x, y * 0.94 + 6) for x, y in hole], "#0a0c20")
+    breach += "".join(circle(rng.uniform(-150, 150), rng.uniform(-60, 70), rng.uniform(1.5, 3), "#9ca8d8") for _ in range(22)) + circle(70, 26, 34, "#5a4a78") + turned(-20, 70, 26, ellipse(0, 0, 58, 11, "none", stroked("#7a6a90", 5)))
+    breach += "".join(turned(a, -110, 0, bar(-150, -20, 300, 40, "#6a6050", 16) + box(-36, -14, 72, 28, "#847860")) for a in (64, 112))
+    station.save("back_breach", (-320, -190, 640, 380), breach)
+
+
+def luggage_mountain():
+    """Somebody has been to the top."""
+    rng = Random(24)
+    heap = rod("M6,-270 V-356", STEEL, 4) + plate("8,-358 66,-340 8,-320", SIGN)
+    for row, count in reversed(list(enumerate((4, 3, 3, 2, 1)))):
+        heap += "".join(turned(rng.uniform(-9, 9), x + rng.uniform(-8, 8), -row * 56, case(0, 0, rng.uniform(74, 92), rng.uniform(56, 68), rng.choice((PLUM, BLUE, PANEL, BLUE_DARK, SEAT, STEEL)))) for x in spread(count, 76 - row * 3))
+    station.save("prop_luggage", (-176, -366, 352, 386), inked(heap + turned(24, 120, -70, rod("M0,60 V-70 a12,12 0 0 1 24,0", IRON, 5) + plate("0,62 -14,-30 14,-30", PLANT_DARK)), 4))
+
+
 def underground():
     """Where all the lost luggage went."""
     rng = Random(14)
@@ -286,3 +362,7 @@ bays()
 doors()
 blocks()
 props()
+cover()
+centrepieces()
+neighbourhood()
+luggage_mountain()

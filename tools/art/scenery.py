@@ -4,11 +4,12 @@ Run by itself, it draws the shade along their walls and the gloom of their cella
 import math
 
 from plates import GLASS, bar, plate, write
-from svg import INK, circle, inked, polygon
+from svg import INK, circle, ellipse, inked, polygon
 
 BARE = ' stroke="none"'
 BAY, FACE, CREST, RIM, SKIRT = 288, 216, 264, 60, 144  # CREST: the face with its top
 DOOR_WIDTH, DOOR_HEIGHT, DOOR_FRAMES = 240, 204, 6
+FLAT = 0.66  # the height of what is round and lies on the floor
 MINT, REPAIR = "#b8ffd8", "#7dff9a"
 
 
@@ -86,6 +87,35 @@ def wrapped(width, height, things, reach):
     return "".join(moved(x, y, shapes) for y, x, shapes in sorted(places))
 
 
+def slab(columns, rows, top, front, face=58, cut=7):
+    """Cover that fills so many cells, and stands on the middle of its front edge."""
+    wide, high = columns * 96 - 4, rows * 96 + 16
+    return bar(-wide / 2, -high, wide, high, front, cut) + bar(-wide / 2, -high, wide, high - face, top, cut)
+
+
+def spread(count, step):
+    """So many places around 0."""
+    return [(i - (count - 1) / 2) * step for i in range(count)]
+
+
+def ring(radius, color, width, more=""):
+    """A circle on the floor."""
+    return ellipse(0, 0, radius, radius * FLAT, "none", stroked(color, width) + more)
+
+
+def disc(radius, color, x=0, y=0):
+    return ellipse(x, y, radius, radius * FLAT, color)
+
+
+def on_floor(angle, radius):
+    return math.cos(angle) * radius, math.sin(angle) * radius * FLAT
+
+
+def sector(begin, end, inner, outer, fill, more=""):
+    angles = [begin + (end - begin) * i / 12 for i in range(13)]
+    return polygon([on_floor(a, outer) for a in angles] + [on_floor(a, inner) for a in reversed(angles)], fill, more)
+
+
 class Region:
     """Writes pictures into the region's folder."""
 
@@ -103,6 +133,13 @@ class Region:
 
     def block(self, number, plates, glow=""):
         self.prop(f"block_{number}", 112, 136, plates, glow, 6)
+
+    def cover(self, name, columns, rows, plates, glow=""):
+        self.prop(f"cover_{name}", columns * 96 + 24, rows * 96 + 76, plates, glow, 14)
+
+    def centrepiece(self, name, shapes):
+        """Lies in the middle of a room, on 11 x 7 cells."""
+        self.save(f"decal_{name}", (-528, -348, 1056, 696), shapes)
 
     def crates(self, plates, mark_height):
         """The one with the green cross holds a repair package."""
