@@ -2,6 +2,7 @@
 #include "dungeon/doors/room_areas.h"
 #include "dungeon/generator/dungeon_data.h"
 #include "dungeon/generator/dungeon_generator.h"
+#include "dungeon/plans/room_writer.h"
 #include "engine/navigation/navigation.h"
 #include "game/range/room_visits.h"
 #include "game/range/testing/played_range.h"
@@ -9,6 +10,8 @@
 #include "world/transport/transport_machine.h"
 
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+#include <set>
 
 // What only shows when a room stands, for all rooms of a region.
 struct RoomsContentTest : testing::TestWithParam<const char*> {
@@ -98,3 +101,25 @@ TEST_P(RoomsContentTest, CanBeWalkedFoughtAndLeft) {
 INSTANTIATE_TEST_SUITE_P(EachRegion, RoomsContentTest,
                          testing::Values("Desert", "Forest", "Station", "Cyber"),
                          [](const auto& info) { return std::string(info.param); });
+
+TEST(RoomWriter, JoinsNeighboursIntoTheFirstShapeThatFits) {
+    const PlayedRange range;
+    const auto entry = engine::Json::parse(R"({
+        "parent": "Rooms/Kinds/Small", "region": "Regions/Desert/Region",
+        "letters": { "B": { "group": "Cover", "parent": "One", "joined": [
+            { "cells": [3, 1], "parent": "Wide" }, { "cells": [1, 2], "parent": "Deep" }] } },
+        "plan": ["#########",
+                 "#BBBB..B#",
+                 "#B.....B#",
+                 "#B.BB..B#",
+                 "#########"] })");
+
+    std::multiset<std::tuple<std::string, float, float>> pieces;
+    const engine::Json room = WriteRoom("Yard", entry);
+    for (const engine::Json& piece : room["children"]["Cover"]["children"])
+        pieces.emplace(piece["parent"], piece["position"][0], piece["position"][1]);
+    const decltype(pieces) expected = {{"Wide", -2, 1}, {"Deep", 3, 0.5f}, {"Deep", -3, -0.5f},
+                                       {"One", 0, 1},   {"One", -1, -1},   {"One", 0, -1},
+                                       {"One", 3, -1}};
+    EXPECT_EQ(pieces, expected);
+}
