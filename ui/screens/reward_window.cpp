@@ -42,8 +42,8 @@ void RewardWindow::EnterImpl() {
 void RewardWindow::LeaveImpl() { Kelvane::Widget::RevertUsage(); }
 
 void RewardWindow::ProvideReward(RoundReward reward) {
-    CurrencyManager::AddCurrency(ZoDirovu::CurrencyType::DizedevEmblem, reward.dizedevEmblem);
-    MechaData::Instance().AddExp(reward.experience);
+    CurrencyManager::AddCurrency(ZoDirovu::CurrencyType::DizedevEmblem, reward.dizedevEmbleReward);
+    MechaData::Instance().AddExp(reward.mechaExpReward);
     MainLevelScene::Instance()->WriteAllAsync();
 }
 
@@ -81,7 +81,7 @@ void PlayerStatePanel::RefreshView() {
     const auto word = [](const char* entry) {
         return LocalizedText::Of("CommonUIVocabularyTable", entry);
     };
-    const float experience = ViewData().experience;
+    const float experience = ViewData().mechaExpReward;
     const auto gain = mechas.CurrentLevelInfo().AddExpWhatIf(experience);
     m_mechaExpReward->SetText(engine::FillText("+{0}{1}", {experience, word("经验值")}));
     m_curLvlabel->SetText(
@@ -112,7 +112,7 @@ std::string GameplayDataPanel::DurationText(int64_t seconds) {
 }
 
 void GameplayDataPanel::RefreshView() {
-    m_currencyReward->SetText(std::to_string(ViewData().dizedevEmblem));
+    m_currencyReward->SetText(std::to_string(ViewData().dizedevEmbleReward));
 }
 
 void GameplayDataPanel::EnterImpl() {

@@ -92,8 +92,8 @@ RunRecord::Reward RunRecord::Earned() const {
     const int points =
         m_bossKilledNum * 20 + m_discoveredRoomNum * 5 + m_clearedBattleUnderRoomNum * 10;
     const float forDifficulty = float(Difficulty() - 1) * 0.5f + float(Difficulty());
-    return {.dizedevEmblem = (m_subLevelNum + m_subLevelNum / 4) * 10 + m_extraDizedevReward,
-            .experience = m_extraExpRewardFactor * (float(points) * forDifficulty)};
+    return {.dizedevEmbleReward = (m_subLevelNum + m_subLevelNum / 4) * 10 + m_extraDizedevReward,
+            .mechaExpReward = m_extraExpRewardFactor * (float(points) * forDifficulty)};
 }
 
 } // namespace ZoDirovu

@@ -12,8 +12,8 @@ enum class InformationRecorderStatus { Idle, Recording, Pause, End };
 class GameRoundInfomationRecorder {
 public:
     struct Reward {
-        int dizedevEmblem = 0;
-        float experience = 0; // of the mecha
+        int dizedevEmbleReward = 0;
+        float mechaExpReward = 0;
 
         bool operator==(const Reward&) const = default;
     };
