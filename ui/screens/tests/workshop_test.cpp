@@ -122,7 +122,12 @@ TEST_F(Workshop, SellsOnlyTheAbilityOnItsCardAndBuysItBack) {
     Touch("HeatBtn");
     Touch("Place1");
     EXPECT_EQ(PriceOn("BuyBtn"), "-50");
-    Touch("BuyBtn");
+    const engine::Vec2 buy = CenterOf(On<TradeButton>("BuyBtn"));
+    for (int taps = 0; taps < 2; taps++) { // the second one must not sell it again
+        input.PressFinger(0, buy);
+        Frames(1);
+        Lift(0);
+    }
     EXPECT_TRUE(Abilities().IsInstalled(220100));
     EXPECT_EQ(SecretData(), 50);
     EXPECT_THAT(TextOf("InstalledBtn"), EndsWith("1/7"));
