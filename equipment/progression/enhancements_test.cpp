@@ -199,6 +199,21 @@ TEST_F(Enhancements, GiftsDoWhatTheySayUntilTheirBattlesOrTheRunAreOver) {
     EXPECT_EQ(People().PickDropableIds(20).size(), 9u);
 }
 
+TEST(Mechas, HaveTheirEnhancementAgainAfterARestart) {
+    engine::TemporaryDataFolder device;
+    for (const uint32_t mecha : {1008, 1010}) { // these listen to a window and to the delivery
+        {
+            PlayedScreens game;
+            game.ChangeTo(mecha);
+            game.Run(0.2);
+        }
+        PlayedGame game;
+        game.ArriveAtHome();
+        const auto& applied = MechaEnhancementProvider::Instance().IdToInstance();
+        EXPECT_TRUE(applied.contains(mecha) && !applied.contains(mecha == 1008 ? 1010 : 1008));
+    }
+}
+
 TEST(Delivery, WaitsOverARestartAndARunThatEndsAtOnceAndComesOnce) {
     engine::TemporaryDataFolder device;
     const auto isOwned = [] {

@@ -113,3 +113,12 @@ private:
 using namespace UI;
 
 } // namespace Kelvane
+
+// As the spawn callback of a list of buttons: tells which one was clicked.
+template <class Button> auto OnEachClick(std::function<void(Button&)> handler) {
+    return [handler](auto& view) {
+        auto& button = static_cast<Button&>(view);
+        button.OnClicked.Connect(engine::ListenerOwner::ForThisLife(&button),
+                                 [handler, &button] { handler(button); });
+    };
+}

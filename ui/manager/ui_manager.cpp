@@ -53,6 +53,10 @@ void UIManager::OnFirstFrame() {
     Window::OnLeaveAnyParentWindow.Connect(this, [this](Window&) { ShowHiddenControls(); });
     MainLevelScene::OnEnteredBornPlace.Connect(this, &UIManager::ShowControlsOfBornPlace);
     MainLevelScene::OnEnterDungeon.Connect(this, &UIManager::ShowControlsOfDungeon);
+    // Traps go on behind a window, and a full one has switched the view of the world off.
+    SceneCurtainCtrl::OnBeginPlayerDeathShow.Connect(this, [] {
+        if (Window::Current()) Window::Current()->Leave();
+    });
 }
 
 engine::Camera* UIManager::UICamera() const { return &CameraManager::Instance()->UI2dCamera(); }

@@ -26,15 +26,6 @@ using AbilityDataView = Kelvane::DataView<std::optional<uint32_t>, Base, IAbilit
 using AbilityList = Kelvane::ListView<std::optional<uint32_t>>;
 using AbilityEntryList = Kelvane::ListView<ZoDirovu::Data::AbilityEntryDescription>;
 
-// For the buttons of a list: tells which one was clicked.
-template <class Button> AbilityList::Callback OnEachClick(std::function<void(Button&)> handler) {
-    return [handler](AbilityList::Element& view) {
-        auto& button = static_cast<Button&>(view);
-        button.OnClicked.Connect(engine::ListenerOwner::ForThisLife(&button),
-                                 [handler, &button] { handler(button); });
-    };
-}
-
 // An ability on a board of the workshop, grey until it is installed.
 class AbilityChoiceButton final
     : public AbilityDataView<MultipleChoiceButton<AbilityChoiceButton>> {

@@ -21,11 +21,6 @@ static std::optional<uint32_t> InstalledIn(EquipmentInstallSlot slot) {
     return part ? std::optional(part->EquipmentID()) : std::nullopt;
 }
 
-static bool IsOnTheMecha(uint32_t id) {
-    return std::ranges::count(Player::Current()->InstalledEquipments(), id,
-                              &Equipment::EquipmentID);
-}
-
 static bool IsWeapon(std::optional<uint32_t> id) {
     return id && EquipmentData::GetEquipmentType(*id) == EquipmentType::Weapon;
 }
@@ -65,12 +60,12 @@ void EquipmentChoicePanel::OnCreate() {
     m_unistallBtn->OnClicked.Connect(this, [this] { // once the slots have taken it off
         Kelvane::AsyncUtil::InvokeNextFrame([this] { Relist(); }, this);
     });
-    m_choiceBtns.emplace(m_scrollRect->Content().Object(), *m_choiceButtonPrefab, true,
-                         k_defaultChoiceButtonNum, [this](auto& view) {
-                             auto& cell = static_cast<EquipmentChoiceButton&>(view);
-                             cell.OnClicked.Connect(engine::ListenerOwner::ForThisLife(&cell),
-                                                    [this] { HandleOnClickedChoiceButton(); });
-                         });
+    Kelvane::Window::OnLeaveAnyParentWindow.Connect(this, [this](Kelvane::Window&) {
+        if (m_slotChoicePanel) m_slotChoicePanel->Leave();
+    });
+    m_choiceBtns.emplace(
+        m_scrollRect->Content().Object(), *m_choiceButtonPrefab, true, k_defaultChoiceButtonNum,
+        OnEachClick<EquipmentChoiceButton>([this](auto&) { HandleOnClickedChoiceButton(); }));
 }
 
 void EquipmentChoicePanel::EnterImpl() {
@@ -90,7 +85,8 @@ void EquipmentChoicePanel::RefreshEquipmentChoiceButtons(EquipmentType type) {
 
     std::vector<uint32_t> stored;
     for (uint32_t id : Player::Current()->InventoryEquipmentIds())
-        if (EquipmentData::GetEquipmentType(id) == type && !IsOnTheMecha(id)) stored.push_back(id);
+        if (EquipmentData::GetEquipmentType(id) == type && !IGearDataView::IsOnTheMecha(id))
+            stored.push_back(id);
     List(stored);
 }
 
@@ -132,21 +128,20 @@ void EquipmentChoicePanel::HandleOnClickedInstallButton() {
 }
 
 void EquipmentChoicePanel::AskForWeaponSlot(uint32_t id) {
-    // The question may outlast the workshop, and with it the run.
-    const auto install = [this](Player::OptionalId first, Player::OptionalId second) {
-        return [=, this] {
-            if (Object().Active()) Player::Current()->InstallWeapon(first, second);
-        };
+    const auto intoFirst = [id] { Player::Current()->InstallWeapon(id, {}); };
+    const auto intoSecond = [id] { Player::Current()->InstallWeapon({}, id); };
+    const auto afterwards = [this] {
+        m_slotChoicePanel = nullptr;
+        Relist();
     };
-    UIManager::Instance()->OpenCommonConfirmPanel(
-        "请选择安装的武器槽位", install(id, {}), "一号位", install({}, id), "二号位",
-        [this] { Relist(); }, false);
+    m_slotChoicePanel = &UIManager::Instance()->OpenCommonConfirmPanel(
+        "请选择安装的武器槽位", intoFirst, "一号位", intoSecond, "二号位", afterwards, false);
 }
 
 void EquipmentChoicePanel::HandleOnClickedDisassemblyBtn() {
     const auto chosen = EquipmentChoiceButton::ChosenId();
     if (!chosen) return;
-    if (IsArmorOrEngine(*chosen) && IsOnTheMecha(*chosen))
+    if (IsArmorOrEngine(*chosen) && IGearDataView::IsOnTheMecha(*chosen))
         return UIManager::Instance()->ShowToast("命令无效：不可直接分解机体上的引擎或躯体");
     if (EquipmentData::IsInitialEquipment(*chosen))
         return UIManager::Instance()->ShowToast("命令中断：不可分解充满回忆的初始武器");

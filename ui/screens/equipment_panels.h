@@ -49,6 +49,7 @@ private:
 
     ZoDirovu::EquipmentType m_currentShowingType = ZoDirovu::EquipmentType::Weapon;
     std::optional<Kelvane::ListView<std::optional<uint32_t>>> m_choiceBtns;
+    engine::Ref<Kelvane::Panel> m_slotChoicePanel; // the shared question, while it is ours
 };
 
 // The five slots of the mecha.

@@ -34,6 +34,12 @@ bool IGearDataView::IsKnown(std::optional<uint32_t> id) {
     return id && EquipmentData::ContainsKey(*id);
 }
 
+bool IGearDataView::IsOnTheMecha(std::optional<uint32_t> id) {
+    const Player* player = Player::Current();
+    return id && player &&
+           std::ranges::count(player->InstalledEquipments(), *id, &Equipment::EquipmentID);
+}
+
 // ---- Small ones
 
 void GearDataPropertyView::Describe(engine::Fields<GearDataPropertyView>& fields) {
@@ -264,10 +270,7 @@ void EquipmentDetailPanel::RefreshView() {
     m_summrayPanel->UpdateViewData(GearId());
     m_performancePanel->UpdateViewData(GearId());
     m_abilityPanel->UpdateViewData(GearId());
-    const Player* player = Player::Current();
-    m_installStateText->SetEnabled(
-        GearId() && player &&
-        std::ranges::count(player->InstalledEquipments(), *GearId(), &Equipment::EquipmentID));
+    m_installStateText->SetEnabled(IsOnTheMecha(GearId()));
 }
 
 void EquipmentDetailPanel::EnterImpl() {

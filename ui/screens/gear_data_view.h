@@ -10,6 +10,7 @@ public:
     static constexpr float massDisplayReduceParam = 1000; // kilograms are shown as tons
 
     static bool IsKnown(std::optional<uint32_t> id);
+    static bool IsOnTheMecha(std::optional<uint32_t> id);
     std::optional<uint32_t> GearId() const { return ViewData(); }
 };
 
