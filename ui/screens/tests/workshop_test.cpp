@@ -1,3 +1,4 @@
+#include "engine/class_info.h"
 #include "equipment/basic_weapon.h"
 #include "ui/framework/toast.h"
 #include "ui/screens/ability_views.h"
@@ -157,6 +158,17 @@ TEST_F(Workshop, SellsOnlyTheAbilityOnItsCardAndBuysItBack) {
     Touch("AcquiredAbilityTab");
     Touch("Place1");
     EXPECT_EQ(On<AbilityDetailPanel>("Detail").Id(), 251102u);
+}
+
+TEST_F(Workshop, ACardThatAnyTouchClosesOutlastsTheOneThatOpensIt) {
+    Open("stock 1000410");
+    auto& card = *Named("EquipmentModifierWindow").Child("RightCard")->Find<EquipmentDetailPanel>();
+    auto* fields = reinterpret_cast<char*>(static_cast<engine::Component*>(&card));
+    *reinterpret_cast<bool*>(fields + card.Class().FindField("m_isAnyKeyClose")->offset) = true;
+    Touch(*Cells()[0]);
+    EXPECT_TRUE(Shows("RightCard"));
+    Touch("Cradle");
+    EXPECT_FALSE(Shows("RightCard"));
 }
 
 TEST_F(Workshop, TakesTheMouseOnAWideScreenWithFourColumns) {
