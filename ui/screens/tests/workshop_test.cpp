@@ -1,4 +1,4 @@
-#include "engine/class_info.h"
+#include "engine/testing/authored.h"
 #include "equipment/basic_weapon.h"
 #include "ui/framework/toast.h"
 #include "ui/screens/ability_views.h"
@@ -163,8 +163,7 @@ TEST_F(Workshop, SellsOnlyTheAbilityOnItsCardAndBuysItBack) {
 TEST_F(Workshop, ACardThatAnyTouchClosesOutlastsTheOneThatOpensIt) {
     Open("stock 1000410");
     auto& card = *Named("EquipmentModifierWindow").Child("RightCard")->Find<EquipmentDetailPanel>();
-    auto* fields = reinterpret_cast<char*>(static_cast<engine::Component*>(&card));
-    *reinterpret_cast<bool*>(fields + card.Class().FindField("m_isAnyKeyClose")->offset) = true;
+    engine::Authored<bool>(card, "m_isAnyKeyClose") = true;
     Touch(*Cells()[0]);
     EXPECT_TRUE(Shows("RightCard"));
     Touch("Cradle");
