@@ -2,7 +2,7 @@
 
 #include "actors/player/player.h"
 #include "dungeon/dungeon_room.h"
-#include "enemies/enemy.h"
+#include "enemies/bosses/basic_boss.h"
 #include "equipment/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
 #include "pilot/hands.h"
@@ -28,8 +28,7 @@ Logbook::Logbook(const Hands& hands)
     listen(Enemy::OnBeKilled, [this](Enemy&) { m_kills++; });
     listen(Player::OnDie, [this](Player& player) { NoteDeath(player); });
     listen(MainLevelScene::Instance()->OnEnemyAdded, [this](Enemy& enemy) {
-        if (enemy.EnemyStrengthClass == Enemy::StrengthOfEnemy::Boss &&
-            enemy.EnemyTotalClass != Enemy::TotalClassOfEnemy::BossPartEnemy)
+        if (enemy.As<BasicBoss>())
             m_bosses.push_back(enemy.EnemyId);
     });
     listen(MainLevelScene::OnLeaveDungeon, [this](LeaveDungeonReason reason) {
