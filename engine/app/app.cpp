@@ -1,6 +1,7 @@
 #include "engine/app/app.h"
 
 #include "engine/app/application.h"
+#include "engine/app/baking.h"
 #include "engine/app/finger_script.h"
 #include "engine/app/window.h"
 #include "engine/audio/sound_output.h"
@@ -8,7 +9,6 @@
 #include "engine/base/random.h"
 #include "engine/content/catalogue.h"
 #include "engine/drawing/draw_passes.h"
-#include "engine/drawing/picture.h"
 #include "engine/drawing/renderer.h"
 #include "engine/localization/localization.h"
 #include "engine/register.h"
@@ -114,7 +114,7 @@ public:
         if (m_program.onReady) m_program.onReady();
         Catalogue& content = Catalogue::Get();
         content.AddFolder(FolderAboveExecutable("content"));
-        Picture::BakeAll(content.WithLabels<Picture>({}));
+        BakePictures();
         if (!m_options.headless) m_world.Get<SoundOutput>().OpenDevice();
         if (m_program.beforeFirstScene) m_program.beforeFirstScene();
         m_world.SetScenes(m_program.scenes);

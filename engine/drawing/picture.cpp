@@ -6,10 +6,8 @@
 #include "engine/storage/files.h"
 #include "engine/world.h"
 
-#include <atomic>
 #include <charconv>
 #include <fstream>
-#include <thread>
 
 namespace engine {
 
@@ -132,13 +130,23 @@ void Picture::AddTo(Catalogue& catalogue) {
         });
 }
 
-void Picture::BakeAll(std::span<Picture* const> pictures) {
-    std::atomic<size_t> next = 0;
-    std::vector<std::jthread> workers(std::max(1u, std::thread::hardware_concurrency()));
-    for (auto& worker : workers)
-        worker = std::jthread([&] {
-            for (size_t i; (i = next++) < pictures.size();) pictures[i]->MakePixels(nullptr);
-        });
+void Picture::Bake(const Palette* palette) const {
+    if (!m_svg.empty() && !IsCached(CacheName(palette, 1), CacheHash(palette, 1)))
+        MakePixels(palette);
+}
+
+std::string Picture::CacheName(const Palette* palette, int density) const {
+    return fmt::format("pictures/{}{}.{}", Key(), density > 1 ? ".close" : "",
+                       palette ? palette->Key() : "pixels");
+}
+
+uint64_t Picture::CacheHash(const Palette* palette, int density) const {
+    const Vec2 size = m_frame.Size();
+    const std::string recipe =
+        fmt::format("{} {} {} {} {} {}", k_bakeVersion, CeilToInt(size.x) * density,
+                    CeilToInt(size.y) * density, 2 * m_finish.Margin() * density, m_finish.outline,
+                    m_finish.shading);
+    return HashOf(palette ? palette->Recolored(m_svg) : m_svg, HashOf(recipe));
 }
 
 const AtlasImage& Picture::InAtlas(const Palette* palette, int density) const {
@@ -161,13 +169,9 @@ Pixels Picture::MakePixels(const Palette* palette, int density) const {
         Finish finish = m_finish;
         finish.density = density;
         const int margins = 2 * finish.Margin();
-        const std::string name = fmt::format("pictures/{}{}.{}", Key(), density > 1 ? ".close" : "",
-                                             palette ? palette->Key() : "pixels");
-        const std::string recipe = fmt::format("{} {} {} {} {} {}", k_bakeVersion, width, height,
-                                               margins, m_finish.outline, m_finish.shading);
         const auto draw = [&] { return DrawSvg(svg, width, height, finish).data; };
         return {width + margins, height + margins,
-                Cached<uint32_t>(name, HashOf(svg, HashOf(recipe)), draw)};
+                Cached<uint32_t>(CacheName(palette, density), CacheHash(palette, density), draw)};
     } catch (const std::exception& problem) {
         LogError("{}: {}", Key(), problem.what());
         return {};

@@ -43,8 +43,8 @@ public:
     // Teaches the catalogue to read pictures and palettes.
     static void AddTo(Catalogue& catalogue);
 
-    // Bakes all that were never baked, on every core, so that none of it happens during play.
-    static void BakeAll(std::span<Picture* const> pictures);
+    // Ahead of its first use, unless an earlier start has done so. On any thread.
+    void Bake(const Palette* palette) const;
 
     // In pixels around the pivot, y upwards. Ink and glow reach beyond the frame of the drawing;
     // the image covers them as well.
@@ -60,6 +60,8 @@ public:
 private:
     const AtlasImage& InAtlas(const Palette* palette, int density) const;
     Pixels MakePixels(const Palette* palette, int density = 1) const;
+    std::string CacheName(const Palette* palette, int density) const;
+    uint64_t CacheHash(const Palette* palette, int density) const;
 
     std::string m_svg; // empty when it comes from a PNG
     std::filesystem::path m_png;

@@ -57,7 +57,7 @@ void SpriteRenderer::Draw(DrawList& list) const {
                       Object().ToWorld(max), Object().ToWorld({min.x, max.y})},
                      paint);
     };
-    const Palette* palette = m_palette.Get();
+    const engine::Palette* palette = m_palette.Get();
     if (m_shape == PictureShape::Stretched) // nearly all, so without detours
         return add(picture->Image(palette), Placed(picture->ImageFrame()));
     for (const PicturePiece& piece : PiecesOf(*picture, palette, m_shape, Placed(picture->Frame()),

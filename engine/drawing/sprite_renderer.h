@@ -27,7 +27,8 @@ public:
 
     const engine::Picture* Picture() const { return m_picture.Get(); }
     void SetPicture(const engine::Picture* picture) { m_picture = picture; }
-    void SetPalette(const Palette* palette) { m_palette = palette; }
+    const engine::Palette* Palette() const { return m_palette.Get(); }
+    void SetPalette(const engine::Palette* palette) { m_palette = palette; }
 
     engine::Color Color() const { return m_color; }
     void SetColor(engine::Color color) { m_color = color; }
@@ -49,7 +50,7 @@ private:
     Rect Placed(const Rect& pixels) const;
 
     Ref<const engine::Picture> m_picture;
-    Ref<const Palette> m_palette;
+    Ref<const engine::Palette> m_palette;
     engine::Color m_color;
     Vec2 m_size{-1, -1}; // negative: the picture's own
     PictureShape m_shape = PictureShape::Stretched;
