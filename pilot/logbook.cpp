@@ -7,6 +7,7 @@
 #include "game/flow/level/main_level_scene.h"
 #include "pilot/hands.h"
 #include "ui/framework/window.h"
+#include "world/interactive/loot_boxes.h"
 #include "world/traps/basic_trap.h"
 
 #include <fmt/ranges.h>
@@ -61,6 +62,11 @@ void Logbook::NoteFrame() {
         room && std::ranges::find(m_rooms.rbegin(), m_rooms.rend(), room,
                                   &engine::SpawnRef<DungeonRoom>::Get) == m_rooms.rend()) {
         m_rooms.emplace_back(room);
+        NoteProgress();
+    }
+    if (auto* box = dynamic_cast<RoomLootBox*>(player.CurInteractObj())) m_box = box;
+    if (m_box && !m_box->Get()) { // it is gone once it is open
+        m_box.reset();
         NoteProgress();
     }
     if (const BasicWeapon* weapon = player.CurrentWeapon()) m_weapons.insert(weapon->EquipmentID());

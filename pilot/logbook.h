@@ -4,12 +4,14 @@
 #include "engine/signal.h"
 
 #include <chrono>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
 
 class DungeonRoom;
 class Player;
+class RoomLootBox;
 
 namespace pilot {
 
@@ -27,12 +29,12 @@ public:
     explicit Logbook(const Hands& hands);
 
     void NoteFrame();
-    void NoteProgress();
     std::string Line(uint64_t seed, int run) const;
 
 private:
     using Clock = std::chrono::steady_clock;
 
+    void NoteProgress();
     void NoteDeath(const Player& player);
 
     const Hands& m_hands;
@@ -45,6 +47,7 @@ private:
     std::vector<uint32_t> m_bosses;
     std::set<uint32_t> m_weapons;
     std::string m_killer = "-";
+    std::optional<engine::SpawnRef<RoomLootBox>> m_box; // the last one that it stood by
 
     int64_t m_frames = 0;
     Clock::time_point m_reallyBegan = Clock::now(), m_lastFrame = m_reallyBegan;
