@@ -32,12 +32,13 @@ private:
 class Dresser {
 public:
     Dresser(const RoomPlan& plan, const Json& look, const std::string& key)
-        : m_plan(plan), m_look(look), m_chance(SeedOf(key)), m_bays(look.at("bays"), m_chance),
-          m_outerBays(look.at("outerBays"), m_chance) {}
+        : m_plan(plan), m_look(look), m_seed(SeedOf(key)), m_chance(m_seed),
+          m_bays(look.at("bays"), m_chance), m_outerBays(look.at("outerBays"), m_chance) {}
 
     Json Dress() {
         LayOutside();
         LayFloor();
+        for (const Mouth& mouth : m_plan.Mouths()) m_apart.push_back(mouth.Between(0, k_passage));
         for (const Json& kind : m_look.at("scatter")) Scatter(kind);
         ShadeTheEdges();
         RaiseFaces();
@@ -60,6 +61,7 @@ private:
     static constexpr float k_facePicture = 2.75f; // the face of 2.25 and its top
     static constexpr float k_rim = 0.625f;        // thickness of the side and lower walls
     static constexpr float k_bay = 3;
+    static constexpr float k_passage = 5; // how far the way out of a mouth is seen
 
     static uint64_t SeedOf(const std::string& key) {
         uint64_t seed = 0;
@@ -182,21 +184,23 @@ private:
         return where != "Edge" || !AllOf(before, columns + 2, rows + 2, isFloor);
     }
 
-    // The upper left cell for a thing of that size.
-    Cell TryPlace(const std::string& where, int columns, int rows) {
-        static constexpr int k_beside = 14, k_below = 7; // seen from a wall
-        if (where == "Middle")
-            return {(m_plan.Columns() - columns) / 2, (m_plan.Rows() - rows) / 2};
-        const int beside = where == "Outside" ? k_beside : 0;
-        const int below = where == "Outside" ? k_below : 0;
-        return {m_chance.IntThrough(-beside, m_plan.Columns() + beside - columns),
-                m_chance.IntThrough(1, m_plan.Rows() + below - rows)};
+    // The upper left cell for a thing of that size. Outside, the three sides take turns.
+    Cell TryPlace(const std::string& where, int columns, int rows, int turn) {
+        static constexpr int k_beside = 13, k_below = 7; // what is seen from a wall
+
+        const Cell last{m_plan.Columns() - columns, m_plan.Rows() - rows};
+        if (where == "Middle") return {last.column / 2, last.row / 2};
+        const Cell within{m_chance.IntThrough(0, last.column), m_chance.IntThrough(1, last.row)};
+        if (where != "Outside") return within;
+        if (turn % 3 == 0) return {within.column, last.row + m_chance.IntThrough(rows, k_below)};
+        const int out = m_chance.IntThrough(columns, k_beside);
+        return {turn % 3 == 1 ? -out : last.column + out, within.row};
     }
 
     // Things of one kind keep clear of each other, and so do all that stay "apart". They are fewer
     // where there is no room for them.
     void Scatter(const Json& kind) {
-        static constexpr int k_triesForEach = 30;
+        static constexpr int k_triesForEach = 40;
 
         const std::string where = kind.value("where", "Floor");
         if (where != "Floor" && where != "Edge" && where != "Middle" && where != "Outside")
@@ -205,12 +209,16 @@ private:
         const Vec2 size{float(columns), float(rows)};
         const float hundreds = float(m_plan.Columns() * m_plan.Rows()) / 100;
         int wanted = kind.value("count", engine::RoundToInt(kind.value("per100", 0.0f) * hundreds));
-        Deck variants(kind.at(kind.contains("pictures") ? "pictures" : "templates"), m_chance);
+        const Json& listed = kind.at(kind.contains("pictures") ? "pictures" : "templates");
+        // There is one middle to a room, and rooms whose keys follow each other take turns with it.
+        const bool takesTurns = where == "Middle" && !listed.empty();
+        Deck variants(takesTurns ? Json::array({listed[m_seed % listed.size()]}) : listed,
+                      m_chance);
 
         std::vector<Area> ofThisKind;
         std::vector<Area>& taken = kind.value("apart", false) ? m_apart : ofThisKind;
         for (int tries = wanted * k_triesForEach; tries > 0 && wanted > 0; tries--) {
-            const Cell first = TryPlace(where, columns, rows);
+            const Cell first = TryPlace(where, columns, rows, wanted);
             const Vec2 middle = m_plan.PlaceOf(first) + Vec2{size.x - 1, 1 - size.y} / 2;
             const auto overlaps = [&](const Area& other) {
                 const Vec2 way = other.middle - middle, reach = (other.size + size) / 2;
@@ -361,6 +369,7 @@ private:
 
     const RoomPlan& m_plan;
     const Json& m_look;
+    uint64_t m_seed;
     engine::Rng m_chance;
     Deck m_bays, m_outerBays;
     std::vector<Area> m_apart;

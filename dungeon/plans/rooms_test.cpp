@@ -2,7 +2,10 @@
 #include "dungeon/doors/room_areas.h"
 #include "dungeon/generator/dungeon_data.h"
 #include "dungeon/generator/dungeon_generator.h"
+#include "dungeon/plans/landmark.h"
 #include "dungeon/plans/room_writer.h"
+#include "enemies/enemy.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "engine/navigation/navigation.h"
 #include "game/range/room_visits.h"
 #include "game/range/testing/played_range.h"
@@ -122,4 +125,21 @@ TEST(RoomWriter, JoinsNeighboursIntoTheFirstShapeThatFits) {
                                        {"One", 0, 1},   {"One", -1, -1},   {"One", 0, -1},
                                        {"One", 3, -1}};
     EXPECT_EQ(pieces, expected);
+}
+
+TEST(Landmark, FadesWhileAnEnemyIsBehindIt) {
+    PlayedRange range;
+    const DungeonRoom& room = VisitRoom(
+        engine::Catalogue::Get().Load<engine::Template>("Rooms/Forest/Large2"), Visit::AsItIs);
+    const Landmark& landmark = *room.Object().FindBelow<Landmark>();
+    const auto alphaWithEnemiesAt = [&](engine::Vec3 offset) {
+        for (int frame = 0; frame < 150; frame++) {
+            for (Enemy& enemy : room.CurRoomAliveEnemyList)
+                enemy.Object().SetPosition(landmark.Object().Position() + offset);
+            range.Frames(1);
+        }
+        return landmark.BaseSprite()->Color().a;
+    };
+    EXPECT_LT(alphaWithEnemiesAt({0, 1.5f, 0}), 0.5f);
+    EXPECT_EQ(alphaWithEnemiesAt({5, 1.5f, 0}), 1);
 }

@@ -269,9 +269,9 @@ def centrepieces():
     cyber.centrepiece("disc", record + ring(330, "#4e5280", 3) + disc(160, "#383a60") + ring(110, "#565a88", 6) + disc(60, DESK) + line([on_floor(0.9, 210), on_floor(1.1, 330), on_floor(1.05, 440)], "#62669a", 4))
 
     # A game of patience that has come out.
-    card = lambda x, y, color: bar(x - 44, y - 56, 88, 112, "#2a4050", 8) + bar(x - 41, y - 53, 82, 106, "#56627c", 7) + plate(f"{x},{y - 22} {x + 17},{y} {x},{y + 22} {x - 17},{y}", color)
-    table = box(-472, -282, 960, 580, "#262648") + box(-480, -290, 960, 580, "#4a4c7e") + box(-472, -246, 944, 528, "#304a5c") + box(-472, -282, 944, 30, "#54407e") + cross(452, -267, 7, "#7466a8", 4)
-    table += "".join(bar(x - 42, -226, 84, 108, "#38566a", 8) for x in (-400, -290, 180, 290, 400))
+    card = lambda x, y, color: bar(x - 44, y - 56, 88, 112, "#2a3250", 8) + bar(x - 41, y - 53, 82, 106, "#4e567c", 7) + plate(f"{x},{y - 22} {x + 17},{y} {x},{y + 22} {x - 17},{y}", color)
+    table = box(-472, -282, 960, 580, "#262648") + box(-480, -290, 960, 580, "#4a4c7e") + box(-472, -246, 944, 528, "#303c5e") + box(-472, -282, 944, 30, "#54407e") + cross(452, -267, 7, "#7466a8", 4)
+    table += "".join(bar(x - 42, -226, 84, 108, "#38466c", 8) for x in (-400, -290, 180, 290, 400))
     cyber.centrepiece("patience", table + "".join(card(390 - i * 30, 216 - abs(math.cos(i * 0.2)) * 380 * 0.955 ** i, "#6c5484") for i in range(27)))
 
     maze = "".join(line([(x - 32, y - 24 * way), (x + 32, y + 24 * way)], mix("#343e6a", "#44386a", (x + 480) / 960), 13) for x in spread(14, 64) for y in spread(11, 48) for way in [rng.choice((-1, 1))])
