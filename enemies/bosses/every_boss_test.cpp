@@ -116,6 +116,23 @@ TEST_P(EveryBoss, ShowsAllItCanAndIsBeaten_AndAgainInItsNextLifeUnderFreezesAndP
 INSTANTIATE_TEST_SUITE_P(, EveryBoss, testing::ValuesIn(k_bosses),
                          testing::PrintToStringParamName());
 
+TEST_F(BossRooms, TheFirstRifleAloneFellsABossWithinHalfAMinute) {
+    for (const uint32_t id : {3101u, 3102u, 3201u, 3301u}) {
+        Visit(id);
+        ASSERT_TRUE(RunUntil([&] { return room->IsInBattle(); }, 15));
+
+        int seconds = 0;
+        input.SetButton("Pad R2", true);
+        for (; seconds < 40 && !boss->IsShutDown(); seconds++) {
+            if (CanBeHit(*boss))
+                player.AssignNewPosition(room->RandomGetRoomGroundPos(boss->Position(), 5, 0.5f));
+            Run(1);
+        }
+        input.SetButton("Pad R2", false);
+        EXPECT_THAT(seconds, testing::AllOf(testing::Gt(10), testing::Lt(35))) << id;
+    }
+}
+
 TEST_F(BossRooms, WhoeverIsTakenOutOfOneAtAnyMomentTakesNothingAlong) {
     const auto view = [] { return CameraManager::Instance()->MainCamera().Size(); };
     Order("room Rooms/Desert/Small1 calm");
