@@ -38,3 +38,12 @@ void AXSwitch::ActualInteractFunc() {
     PlayTargetStateAnim(WorkAnimSName, 0);
     ToggleInteractPermit(false, Object());
 }
+
+void AXSwitchAnimEvent::Describe(engine::Fields<AXSwitchAnimEvent>& fields) {
+    fields.Event<&AXSwitchAnimEvent::PlayElecSE>();
+}
+
+void AXSwitchAnimEvent::PlayElecSE() {
+    AudioManager& audio = *AudioManager::Instance();
+    audio.PlaySEWithOverride(audio.AudioDatabase()->TerminalCharge);
+}

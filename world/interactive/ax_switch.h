@@ -30,3 +30,10 @@ private:
     engine::Ref<BossRoom_AXTerminal> MyAXBossRoom;
     int m_InteractTimes = 0;
 };
+
+class AXSwitchAnimEvent : public engine::Component {
+public:
+    static void Describe(engine::Fields<AXSwitchAnimEvent>& fields);
+
+    void PlayElecSE();
+};

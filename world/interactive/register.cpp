@@ -6,7 +6,8 @@
 #include "world/interactive/pick_ups.h"
 
 void RegisterInteractiveObjects() {
-    engine::RegisterClasses<InteractiveObj, RepairPackage, CurrencyHeapLoot, AXSwitch>();
+    engine::RegisterClasses<InteractiveObj, RepairPackage, CurrencyHeapLoot, AXSwitch,
+                            AXSwitchAnimEvent>();
     engine::RegisterClasses<RoomLootBox, CurrencyLootBox, EquipmentLootBox, RandomLootBox,
                             PAbLootBox, LootBoxAnimEvent>();
 }

@@ -71,7 +71,7 @@ void AXTerminal_Battery::TurnOffBattery() {
         ShowEffect(EffectPre_TurnOff, TypeOfEffectRenderSort::CoverOwner);
     ShowArea(nullptr);
     AudioManager& audio = *AudioManager::Instance();
-    audio.PlaySEWithOverride(audio.AudioDatabase()->TerminalBatteryBreak, Position());
+    audio.PlaySEWithOverride(audio.AudioDatabase()->TerminalBatteryBreak);
 }
 
 void AXTerminal_Battery::EnterSyncMode() {
@@ -81,7 +81,7 @@ void AXTerminal_Battery::EnterSyncMode() {
     ShowArea(AreaEffect_Sync.Get());
     MyAXBossRoom().AXWirePlaySyncAnim(*this);
     AudioManager& audio = *AudioManager::Instance();
-    audio.PlaySEWithOverride(audio.AudioDatabase()->TerminalBatterySync, Position());
+    audio.PlaySEWithOverride(audio.AudioDatabase()->TerminalBatterySync);
 }
 
 void AXTerminal_Battery::ShowArea(const engine::SceneObject* area) const {

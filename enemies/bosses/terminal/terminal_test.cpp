@@ -136,4 +136,26 @@ TEST_F(TerminalFight, TheRestAfterSyncFreesNoSwitchOnceItIsBeaten) {
     EXPECT_FALSE(RunUntil([&] { return button.CanInteract(); }, 16));
 }
 
+TEST_F(TerminalFight, ARoomRestoredAsWonShowsTheWreck_AndItsNextLifeHasAWorkingSwitch) {
+    const auto visit = [&](std::string_view order) -> BossRoom_AXTerminal& {
+        Order(order);
+        Frames(3);
+        return *player.RelativeDungRoom()->As<BossRoom_AXTerminal>();
+    };
+    const auto showsWreck = [](auto& it) { return it.Object().Child("Works/Wreck")->Active(); };
+    const auto invites = [](auto& it) {
+        return it.MyAXSwitch->CanInteract() + it.MyAXSwitch->Object().Child("Button")->Active();
+    };
+
+    auto& won = visit("room Rooms/Station/Terminal calm");
+    won.RedoMidway(won.ExtractMidway());
+    EXPECT_TRUE(showsWreck(won));
+    EXPECT_EQ(invites(won), 0);
+
+    auto& fresh = visit("boss 3302");
+    fresh.RedoMidway(fresh.ExtractMidway());
+    EXPECT_FALSE(showsWreck(fresh));
+    EXPECT_EQ(invites(fresh), 2);
+}
+
 } // namespace
