@@ -18,7 +18,7 @@ public:
 
     // The corners of an area that it never leaves.
     void UpdatePosInfor(engine::SceneObject* leftTop, engine::SceneObject* rightBottom);
-    virtual void PassiveBounce(engine::Vec2 normal);
+    void PassiveBounce(engine::Vec2 normal);
 
     void OnTriggerEnter(engine::Collider& other) override;
     void OnTriggerExit(engine::Collider& other) override;

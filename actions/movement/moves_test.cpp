@@ -1,4 +1,5 @@
 #include "actions/movement/air_moves.h"
+#include "actions/movement/keep_follow.h"
 #include "actions/movement/select_pos.h"
 #include "enemies/testing/enemy_stage.h"
 #include "engine/collision/collider.h"
@@ -21,6 +22,12 @@ struct MovesTest : EnemyTest {
 
     MovesTest() { enemy.StopWorking(); }
 
+    static void AddWall(Vec3 middle, Vec3 size) {
+        SceneObject& wall = SceneObject::Create("Wall");
+        wall.SetLayer(Defination::LayerNTagDef::IObstacle);
+        wall.SetPosition(middle);
+        wall.Add<engine::BoxCollider>().SetSize(size);
+    }
     template <class Action> Action& AddAction() {
         Action& action = Add<Action>(&enemy.Object());
         action.TotalInitAbAction(*enemy.AbilityAt(0));
@@ -90,10 +97,7 @@ TEST_F(MovesTest, WhoDiesInTheAirComesDownButCannotBeHit) {
 
 TEST_F(MovesTest, TheRingSearchKeepsToFreeFloorAroundThePlayer) {
     player.AssignNewPosition({0, 18}); // two from the edge
-    SceneObject& wall = SceneObject::Create("Wall");
-    wall.SetLayer(Defination::LayerNTagDef::IObstacle);
-    wall.SetPosition({-4, 16});
-    wall.Add<engine::BoxCollider>().SetSize({4, 8, 2});
+    AddWall({-4, 16}, {4, 8, 2});
 
     auto& select = AddRingSearch<AbActEnemySelectPos>(3, 5);
     Authored<ObjectRef>(select, "EffectTran") = &marker;
@@ -126,6 +130,71 @@ TEST_F(MovesTest, AMarkerMayHoldWhileThePlayerIsNear_AndGoesHomeWithItsOwner) {
 
     enemy.RecycleByRecycleAction();
     EXPECT_TRUE(marker.IsBelow(enemy.Object()));
+}
+
+TEST_F(MovesTest, ACopyOfTheMarkerGoesAtAFailureAndWithItsOwner) {
+    auto& select = AddRingSearch<AbActEnemySelectPos>(2, 2);
+    Authored<ObjectRef>(select, "EffectTran") = enemy.VEffectTrans_Top;
+    Authored<bool>(select, "NeedSpawnTran") = Authored<bool>(select, "RecycleTranWhenFinish") =
+        true;
+    const auto copies = [&] {
+        return std::ranges::count_if(EffectPool().Spawned(), [&](const SceneObject* effect) {
+            return effect->Name().starts_with("Top") &&
+                   std::abs(Distance(effect->Position(), player.Position()) - 2) < 0.01f;
+        });
+    };
+    select.ReadyToExeAction();
+    EXPECT_EQ(copies(), 1);
+    EXPECT_TRUE(enemy.VEffectTrans_Top->IsBelow(enemy.Object()));
+    select.FailureAction();
+    EXPECT_EQ(copies(), 0);
+
+    select.ReadyToExeAction();
+    enemy.RecycleByRecycleAction();
+    EXPECT_EQ(copies(), 0);
+}
+
+TEST_F(MovesTest, AJumpEndsOnOrNearThePlayer_ButNeverInAWall) {
+    using enum AbActJumpMove::END_POS_SELECTOR;
+    AddWall({-10.8f, 0}, {1, 6, 2});
+    const struct {
+        AbActJumpMove::END_POS_SELECTOR selector;
+        Vec3 player;
+        float least, most; // away from him
+    } cases[] = {{PLAYER_POS, {2, 5}, 0, 0.01f},
+                 {PLAYER_POS, {-10, 0}, 0.4f, 3},
+                 {NEAR_PLAYER, {-10, 0}, 0.4f, 3.5f}};
+
+    AbActJumpMove& jump = AddJumpToMarker(0);
+    Authored<float>(jump, "NearPlayRadius") = 3;
+    Authored<float>(jump, "SelfColliderRadius") = 0.8f;
+    for (const auto& [selector, place, least, most] : cases) {
+        Authored<AbActJumpMove::END_POS_SELECTOR>(jump, "EndPosSelector") = selector;
+        player.AssignNewPosition(place);
+        jump.ReadyToExeAction();
+        EXPECT_GE(Distance(enemy.Position(), place), least);
+        EXPECT_LE(Distance(enemy.Position(), place), most);
+        EXPECT_TRUE(room.IsRoomPosAvailable(enemy.Position(), 0.75f));
+    }
+}
+
+TEST_F(MovesTest, AFollowerComesCloserWhileItsLineOfFireIsBlocked) {
+    auto& follow = AddAction<AbActEnemyKeepFollowTarget>();
+    Authored<bool>(follow, "IfNeedChaseToAimTarget") = true;
+    Authored<float>(follow, "MaxDisBeforeFail") = 20;
+    enemy.StopDistance = 6;
+    enemy.ForceToGetAvaAsTarget(&player);
+    const auto distanceAfterFollowing = [&] {
+        enemy.PlaceMeAtAPos({9, 0});
+        enemy.CurAimVec = {-1, 0};
+        follow.ReadyToExeAction();
+        Run(4);
+        follow.FailureAction();
+        return Distance(enemy.Position(), player.Position());
+    };
+    EXPECT_NEAR(distanceAfterFollowing(), 6, 0.6f);
+    AddWall({2.5f, 0}, {0.2f, 4, 2});
+    EXPECT_LT(distanceAfterFollowing(), 4);
 }
 
 TEST_F(MovesTest, AMarkerIsLinedUpWithThePlayerOrPutIntoARectangle) {

@@ -88,7 +88,7 @@ void AbActEnemySelectPos::TakeMarkerBack() {
 
 void AbActEnemySelectPos::OnDespawned() {
     RingSearchAction::OnDespawned();
-    TakeMarkerBack();
+    Undo();
     m_placeOfCopy.reset();
 }
 

@@ -1,3 +1,4 @@
+#include "enemies/abilities/stalking.h"
 #include "enemies/testing/enemy_stage.h"
 #include "ui/controls/player_sticks.h"
 
@@ -119,6 +120,29 @@ TEST_F(CyberEnemies, TheFirewallStopsBulletsOnlyFromTheFront) {
         Run(1);
         EXPECT_FALSE(isHurtFrom(-1));
         EXPECT_TRUE(isHurtFrom(1));
+    }
+}
+
+TEST_F(CyberEnemies, AWarpByFadingNeedsNoClip_AndABrokenOffOneLeavesNobodyHidden) {
+    using Warp = EnemyAb_InvisibleWarp;
+    Enemy& cursor = CallUp(k_cursor, {8, 0});
+    cursor.StopWorking();
+    Warp& blink = *cursor.AbilityAt(1)->As<Warp>();
+    engine::Authored<Warp::TypeOfExeWarp>(blink, "ExeWarpType") = Warp::TypeOfExeWarp::ByAlphaTween;
+    engine::Authored<std::string>(blink, "TargetBodyAnimStateName").clear();
+
+    for (const bool isBrokenOff : {false, true}) {
+        cursor.PlaceMeAtAPos({8, 0});
+        blink.Object().Child("Pick/Caret")->SetPosition({-5, 3});
+        Run(3);
+        blink.ReadyToExeAbility();
+        Run(0.5);
+        EXPECT_TRUE(cursor.IsInvisible() && cursor.Invincible);
+        if (isBrokenOff) cursor.SuspendAllBehaviour();
+        Run(2);
+        EXPECT_FALSE(blink.IsWorking() || cursor.IsInvisible() || cursor.Invincible);
+        EXPECT_TRUE(cursor.LogicCollider->Active());
+        EXPECT_NEAR(cursor.Position().x, isBrokenOff ? 8 : -5, 0.05f);
     }
 }
 

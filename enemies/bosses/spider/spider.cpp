@@ -45,7 +45,7 @@ void Boss_Spider::ChangeCurSpecStateByIndex(int index) {
 
 void Boss_Spider::Hurt(const SourceRef& source, const HitInfo& hit) {
     BasicBoss::Hurt(source, hit);
-    if (EntireHPRate > m_NextRateToTriggerLeave || TriggerLeaveHP <= 0) return;
+    if (EntireHPRate > m_NextRateToTriggerLeave) return;
 
     // One departure, however many steps the hit has crossed.
     while (EntireHPRate <= m_NextRateToTriggerLeave) m_NextRateToTriggerLeave -= TriggerLeaveHP;
