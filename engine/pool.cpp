@@ -2,7 +2,9 @@
 
 namespace engine {
 
-Pool::Pool(std::string name, SceneObject* node) : m_name(std::move(name)), m_node(node) {}
+Pool::Pool(std::string name, SceneObject* node)
+    : m_name(std::move(name)), m_node(node ? node : &SceneObject::Create(m_name)),
+      m_ownsNode(!node) {}
 
 // What its copies spawned while they were destroyed goes on as an ordinary object.
 Pool::~Pool() {
@@ -12,7 +14,6 @@ Pool::~Pool() {
 
 Pool& Pool::Create(std::string_view name, SceneObject* node) {
     if (Pool* pool = Find(name)) return *pool;
-    if (!node) node = &SceneObject::Create(name);
     auto& pool = World::Current().m_pools[std::string(name)];
     pool = std::make_unique<Pool>(std::string(name), node);
     return *pool;
@@ -141,6 +142,7 @@ void Pool::Clear() {
 void Pool::DestroyCopies() {
     for (const Identity& id : m_copies)
         if (auto* copy = static_cast<SceneObject*>(id.Find())) copy->Destroy();
+    if (m_ownsNode && m_node) m_node->Destroy();
 }
 
 bool Pool::IsSpawned(const SceneObject& object) const {

@@ -67,6 +67,7 @@ private:
 
     std::string m_name;
     Ref<SceneObject> m_node;
+    bool m_ownsNode;
     bool m_leavesParents = false;
     Sleeping m_sleeping; // by template
     std::vector<Identity> m_copies;

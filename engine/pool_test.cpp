@@ -178,6 +178,7 @@ TEST_F(Pools, ADestroyedPoolTakesAllItsCopiesAlong) {
     scene.Frames(1);
     EXPECT_FALSE(here);
     EXPECT_FALSE(there);
+    EXPECT_FALSE(scene.world.FindObject("Gizmos")) << "the node that it had made for itself";
     EXPECT_TRUE(Pool::Create("Gizmos").Spawned().empty());
 }
 
