@@ -14,11 +14,12 @@ namespace pilot {
 
 static int LevelOfTheMecha() { return ZoDirovu::Data::MechaData::Instance().CurrentLevel(); }
 
-// But for the copies that pools keep.
+// But for what pools keep, and the templates that were put together on the way.
 static int CountObjects(std::span<engine::SceneObject* const> objects) {
     int count = 0;
     for (const engine::SceneObject* object : objects)
-        if (!engine::TemplateOf(*object) || engine::IsSpawned(*object))
+        if ((object->Active() || !engine::TemplateOf(*object)) &&
+            object != &MainLevelScene::UnactiveNode())
             count += 1 + CountObjects(object->Children());
     return count;
 }

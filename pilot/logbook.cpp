@@ -29,8 +29,7 @@ Logbook::Logbook(const Hands& hands)
     listen(Enemy::OnBeKilled, [this](Enemy&) { m_kills++; });
     listen(Player::OnDie, [this](Player& player) { NoteDeath(player); });
     listen(MainLevelScene::Instance()->OnEnemyAdded, [this](Enemy& enemy) {
-        if (enemy.As<BasicBoss>())
-            m_bosses.push_back(enemy.EnemyId);
+        if (enemy.As<BasicBoss>()) m_bosses.push_back(enemy.EnemyId);
     });
     listen(MainLevelScene::OnLeaveDungeon, [this](LeaveDungeonReason reason) {
         using enum LeaveDungeonReason;
