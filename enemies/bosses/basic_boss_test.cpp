@@ -3,6 +3,7 @@
 #include "enemies/bosses/basic_boss.h"
 #include "enemies/bosses/testing/fight_with.h"
 #include "engine/animation/animator.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "game/stage/camera_controller.h"
 
 #include <gmock/gmock.h>
@@ -104,6 +105,18 @@ TEST_F(BossTest, WhileTheCameraVisitsItTheGaugeStaysFullAndThePlayerIsSafe) {
     EXPECT_FALSE(player.Invincible);
     EXPECT_TRUE(level.MainCamControl().CanFollowPlayer());
     EXPECT_NEAR(boss.CurHitDownV, 64, 1);
+}
+
+TEST_F(BossTest, TheMechaShinesThroughItOnlyFromBehind) {
+    boss.PauseMyBt();
+    const auto& glimpse = *player.Object().Child("Glimpse")->FindBelow<engine::SpriteRenderer>();
+    const std::pair<engine::Vec2, bool> placeAndShown[] = {
+        {{0.5f, 2.5f}, true}, {{0.5f, -2.5f}, false}, {{4.5f, 2.5f}, false}};
+    for (const auto& [place, isShown] : placeAndShown) {
+        player.AssignNewPosition(boss.Position() + place);
+        Run(0.2);
+        EXPECT_EQ(glimpse.Enabled() && glimpse.Order() > boss.BaseSprite()->Order(), isShown);
+    }
 }
 
 TEST_F(BossTest, DefeatedWhileItIsDownItNeverGetsUpAndIsDefeatedOnce) {

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/component.h"
+
+namespace engine {
+class SpriteRenderer;
+}
+
+// Lets the mecha shine through a large enemy that stands in front of it: armor and engine are drawn
+// once more above the enemy, faintly and with a bright rim.
+class MechaGlimpse : public engine::Component {
+public:
+    static void Describe(engine::Fields<MechaGlimpse>& fields);
+
+    void OnLateFrame() override;
+
+private:
+    engine::Ref<engine::SpriteRenderer> m_armor, m_engine;
+};
