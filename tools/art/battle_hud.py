@@ -1,5 +1,5 @@
 """What hangs above actors and at the edge of the screen in a fight. Units are pixels at 1080p."""
-from plates import AMBER, CORE, CYAN, GLASS, IVORY, ORANGE, RED, STEEL, YELLOW, bar, plate, write
+from plates import AMBER, CORE, CYAN, GLASS, IRON, IVORY, ORANGE, RED, STEEL, YELLOW, bar, plate, write
 from svg import INK, circle, inked
 
 GOOD, BAD = "#7dff9a", "#d88cf0"
@@ -63,11 +63,14 @@ picture("mark_place", 48, 48, inked(circle(0, 0, 17, GLASS), 4) + circle(0, 0, 8
 picture("key", 64, 64, inked(bar(-28, -28, 56, 56, STEEL, 8) + bar(-23, -25, 46, 44, IVORY, 6), 4))
 picture("aim", 32, 40, inked(plate("-10,-16 12,0 -10,16 -3,0", CYAN), 3) + plate("0,-4 7,0 0,4 2,0", CORE))
 
-picture("boss_frame", 800, 80,
-        inked(plate("-392,-32 382,-32 392,-22 392,10 384,18 216,18 206,34 -206,34 -216,18 -392,18", INK), 4) +
-        box(-380, -27, 760, 10, GLASS) + box(-380, -13, 760, 26, GLASS) + box(-200, 19, 400, 10, GLASS) +
-        box(-392, -35, 774, 3, STEEL))
-picture("boss_notches", 760, 26, "".join(box(x - 1.5, -13, 3, 26, INK) for x in (-190, 0, 190)))
+# It hangs before a busy wall: a dark halo and a light rim set it off.
+BOSS_FRAME = "-392,-42 380,-42 392,-30 392,16 382,26 222,26 208,48 -208,48 -222,26 -392,26"
+picture("boss_frame", 840, 144,
+        "".join(f'<polygon points="{BOSS_FRAME}" fill="{INK}" stroke="{color}" stroke-width="{width}" '
+                f'stroke-opacity="{opacity}" stroke-linejoin="round"/>\n'
+                for color, width, opacity in ((INK, 44, 0.2), (INK, 30, 0.3), (INK, 16, 1), (IVORY, 5, 1))) +
+        box(-380, -34, 760, 14, GLASS) + box(-380, -16, 760, 34, GLASS) + box(-200, 24, 400, 16, IRON))
+picture("boss_notches", 760, 34, "".join(box(x - 1.5, -17, 3, 34, INK) for x in (-190, 0, 190)))
 picture("boss_badge", 88, 88,
         inked(plate("0,-41 36,-21 36,21 0,41 -36,21 -36,-21", GLASS) +
               plate("-22,-10 -24,-28 -11,-19 0,-31 11,-19 24,-28 22,-10", AMBER) +
