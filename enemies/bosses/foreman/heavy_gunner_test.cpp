@@ -32,6 +32,22 @@ TEST_F(ForemanTest, ItsPhasesComeInOrderAndOnceEach) {
     EXPECT_FALSE(boss.Invincible);
 }
 
+struct ForemanAtWork : FightWith<HeavyGunner, 3102> {
+    enum Weapon { Rivets = 1, Cement, Cones };
+
+    bool Uses(Weapon weapon) const { return boss.AbilityAt(weapon)->IsWorking(); }
+};
+
+TEST_F(ForemanAtWork, AfterItsOvertimeItFiresTwoWeaponsAtOnceAgainAndAgain) {
+    boss.AdjustCurShieldV(0);
+    boss.AdjustCurStructV(boss.CurMaxStructV / 3);
+    ASSERT_TRUE(RunUntil([&] { return boss.Invincible; }, 10));
+    Run(11);
+
+    for (const Weapon second : {Cones, Cement, Cones, Cement})
+        EXPECT_TRUE(RunUntil([&] { return Uses(Rivets) && Uses(second); }, 9)) << second;
+}
+
 TEST_F(ForemanTest, FelledInTheMiddleOfABurstItFiresNoMore) {
     boss.AbilityAt(1)->ReadyToExeAbility();
     ASSERT_TRUE(RunUntil([&] { return ShotsInTheAir() > 1; }, 2));
