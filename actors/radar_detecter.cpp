@@ -97,7 +97,7 @@ static SceneObject* TargetBehind(const engine::Collider& collider) {
     if (layer != IPlayer && layer != IEnemy && layer != IAutomata) return &collider.Object();
 
     BasicAvatar* avatar = AvaSelfCollDetecter::AvatarOf(collider);
-    if (!avatar || avatar->IsDead()) return nullptr;
+    if (!avatar || avatar->IsDead() || avatar->IgnoreAllPro) return nullptr;
     if (const auto* driven = avatar->As<BehavAvatar>(); driven && !driven->IsWorking())
         return nullptr;
     if (const auto* automata = avatar->As<Automata>();

@@ -11,9 +11,12 @@
 
 using engine::Vec2;
 
+// Not those that no shot can hit, like the puppies that a boss leaves behind.
 static bool HasEnemiesAround(const Player& player) {
-    const DungeonRoom* room = player.RelativeDungRoom();
-    return room && !room->CurRoomAliveEnemyList.IsEmpty();
+    if (const DungeonRoom* room = player.RelativeDungRoom())
+        for (const Enemy& enemy : room->CurRoomAliveEnemyList)
+            if (!enemy.IgnoreAllPro) return true;
+    return false;
 }
 
 // ---- By hand

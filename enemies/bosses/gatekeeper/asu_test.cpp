@@ -2,6 +2,7 @@
 
 #include "enemies/abilities/behav_ability.h"
 #include "enemies/bosses/testing/fight_with.h"
+#include "equipment/aiming.h"
 
 #include <gtest/gtest.h>
 
@@ -9,7 +10,7 @@ namespace {
 
 struct GatekeeperTest : FightWith<ASU_Host, 3202> {
     static constexpr uint32_t k_trap = 3221, k_dog = 3222;
-    static constexpr int k_hatch = 1;
+    static constexpr int k_hatch = 1, k_layTraps = 2;
 
     GatekeeperTest() { boss.PauseMyBt(); }
 
@@ -47,6 +48,14 @@ TEST_F(GatekeeperTest, ATrapThatIsShotBesideItHurtsItMostWhileItsHatchIsOpen) {
     EXPECT_EQ(boss.CurHitDownV, 0);
 }
 
+TEST_F(GatekeeperTest, ItLaysATrapOnItsOwnDoorstep) {
+    boss.AdjustCurShieldV(0);
+    boss.AbilityAt(k_layTraps)->ReadyToExeAbility();
+    ASSERT_TRUE(RunUntil([&] { return !Enemies<ASU_Trap>().empty(); }, 1));
+    Hit(*Enemies<ASU_Trap>().front(), 100);
+    EXPECT_EQ(LossBy([&] { Run(1); }), 76);
+}
+
 TEST_F(GatekeeperTest, AnUnfoldedTrapSnapsAtThePlayerAndAtADogThatHasLunged) {
     const auto trap = CallUp(k_trap, {-7, 0}), dog = CallUp(k_dog, {-7, 0.3f});
     dog->PauseMyBt();
@@ -74,6 +83,8 @@ TEST_F(GatekeeperTest, ItsPackDiesWithItAndFivePuppiesComeOutThatHarmNobody) {
     Run(8);
     EXPECT_EQ(Enemies<ASU_Dog>().size(), 5u);
     EXPECT_EQ(player.ShieldValue() + player.StructValue(), points);
+    EXPECT_FALSE(player.WeaponAimControlComp().CurrentStrategy().As<AimAutomaticallyStrategy>())
+        << "nor does the mecha aim at them";
 }
 
 } // namespace
