@@ -29,17 +29,6 @@ struct BossRoomTest : testing::Test, PlayedRun {
         return room;
     }
 
-    void Defeat(BasicBossRoom& room) {
-        WaitUntil(
-            [&] {
-                for (int i = 0; i < 10; i++) room.CurMainBoss->Hurt({}, {.damage = 5000});
-                return room.HasDefeatedBoss;
-            },
-            "defeated it", 40);
-        WaitUntil([&] { return room.CabinToNextLv->Object().Active(); }, "saw the cabin");
-        Run(4.5);
-    }
-
     void ExpectTheViewOfTheHall() {
         EXPECT_EQ(View(), 5.625f);
         EXPECT_EQ(Offset(), engine::Vec3());
@@ -50,7 +39,7 @@ struct BossRoomTest : testing::Test, PlayedRun {
 TEST_F(BossRoomTest, TheCabinLeadsOnAlsoAfterTheRoomWasLeftAndEnteredAgain) {
     BasicBossRoom& room = GoToTheBossOf(DungeonLevel::Desert);
     EXPECT_GT(View(), 8);
-    Defeat(room);
+    DefeatTheBoss(room);
 
     room.LinkedNormalRoom().OnPlayerEnterRoom();
     EXPECT_EQ(View(), 7.5f);
@@ -71,7 +60,7 @@ TEST_F(BossRoomTest, TheLastCabinEndsTheRunAsAWonOne) {
     const engine::ScopedConnection counting =
         MainLevelScene::OnFinalBossDefeated.Connect([&] { victories++; });
 
-    Defeat(GoToTheBossOf(DungeonLevel::Cyberspace));
+    DefeatTheBoss(GoToTheBossOf(DungeonLevel::Cyberspace));
     WalkOn();
     WaitAtHome();
 

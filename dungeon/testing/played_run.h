@@ -1,14 +1,18 @@
 #pragma once
 
 #include "actors/player/player.h"
+#include "dungeon/boss_rooms/basic_boss_room.h"
 #include "dungeon/generator/dungeon_data.h"
 #include "dungeon/generator/dungeon_generator.h"
+#include "dungeon/rooms/cabins.h"
+#include "enemies/bosses/basic_boss.h"
 #include "engine/pool.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/testing/played_game.h"
 #include "game/range/range.h"
 #include "game/range/range_orders.h"
 #include "game/range/run_shortcuts.h"
+#include "world/interactive/ax_switch.h"
 #include "world/transport/carrying.h"
 
 // The whole game, with the player just out of the cabin in the first room of a run.
@@ -95,6 +99,20 @@ struct PlayedRun : PlayedGame {
                 return Room().IsCleared();
             },
             "won the fight", 40);
+    }
+
+    // Until the cabin has landed.
+    void DefeatTheBoss(BasicBossRoom& room) {
+        if (auto* lever = room.Object().FindBelow<AXSwitch>()) StepUpAndUse(*lever);
+        WaitUntil(
+            [&] {
+                // All at once, before it can hide behind its next stage.
+                for (int hit = 0; hit < 10; hit++) room.CurMainBoss->Hurt({}, {.damage = 5000});
+                return room.HasDefeatedBoss;
+            },
+            "defeated the boss", 60);
+        WaitUntil([&] { return room.CabinToNextLv->Object().Active(); }, "saw the cabin");
+        Run(4.5);
     }
 
     // ---- Home and out again

@@ -16,26 +16,15 @@ struct WholeRun : PlayedRun, testing::Test {
 
     static const engine::Camera& Camera() { return CameraManager::Instance()->MainCamera(); }
 
-    void DefeatTheBoss(BasicBossRoom& room) {
-        WaitUntil(
-            [&] {
-                // All at once, before it can hide behind its next stage.
-                for (int hit = 0; hit < 10; hit++) room.CurMainBoss->Hurt({}, {.damage = 5000});
-                return room.HasDefeatedBoss;
-            },
-            "defeated the boss", 120);
-        WaitUntil([&] { return room.CabinToNextLv->Object().Active(); }, "saw the cabin");
-        Run(4);
-        EXPECT_TRUE(room.CabinToNextLv->BaseSprite()->Picture()) << "it can't be seen";
-    }
-
     void PlaySubLevel() {
         Mecha().MakeMeInvincible();
         for (const engine::SpawnRef start = &Room(); start;) {
-            if (auto* bossRoom = Room().As<BasicBossRoom>())
+            if (auto* bossRoom = Room().As<BasicBossRoom>()) {
                 DefeatTheBoss(*bossRoom);
-            else
+                EXPECT_TRUE(bossRoom->CabinToNextLv->BaseSprite()->Picture()) << "it can't be seen";
+            } else {
                 WinTheFight();
+            }
             GoOn();
         }
     }

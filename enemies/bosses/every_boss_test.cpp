@@ -156,6 +156,20 @@ TEST_F(BossRooms, WhoeverIsTakenOutOfOneAtAnyMomentTakesNothingAlong) {
         }
 }
 
+TEST_F(BossRooms, TheOrderToKillDefeatsEachOfThem) {
+    for (const uint32_t id : k_bosses) {
+        SCOPED_TRACE(id);
+        Visit(id);
+        PressTheSwitch();
+        ASSERT_TRUE(RunUntil([&] { return room->IsInBattle(); }, 20));
+
+        Order("kill");
+        EXPECT_TRUE(boss->IsDead());
+        EXPECT_THAT(BossBarsOnScreen(), IsEmpty());
+        EXPECT_TRUE(RunUntil([&] { return room->CabinToNextLv->Object().Active(); }, 20));
+    }
+}
+
 TEST_F(BossRooms, OneThatIsRestoredAsWonHasItsCabinAndNoBoss) {
     Order("room Rooms/Forest/Gatekeeper calm");
     auto& won = *player.RelativeDungRoom()->As<BasicBossRoom>();
@@ -199,6 +213,18 @@ struct BossContent : BossRooms {
             EXPECT_TRUE(names.insert(summon->EnemyStoreListName).second)
                 << summon->EnemyStoreListName;
     }
+
+    // Whoever listens from the spawn on listens once for a life, and would hear only the first run.
+    static void ExpectItsListenersAreKept(const Enemy& enemy) {
+        for (auto* ability : enemy.Object().FindAllBelow<BehavAbility>()) {
+            const auto* summon = ability->As<SpawnEnemyUntilNum>();
+            const bool isHeard = ability->OnAbEndEvent.HasListeners() ||
+                                 (summon && (summon->BeforeSummonEnemy.HasListeners() ||
+                                             summon->OnSummonEnemy.HasListeners() ||
+                                             summon->OnSummonedEnemyDead.HasListeners()));
+            EXPECT_FALSE(isHeard && ability->ClearEndEventAfterExeIt) << ability->Object().Name();
+        }
+    }
 };
 
 TEST_F(BossContent, BossesAndPartsAgreeWithTheirRowsAndTheirClipsLeadOn) {
@@ -213,6 +239,7 @@ TEST_F(BossContent, BossesAndPartsAgreeWithTheirRowsAndTheirClipsLeadOn) {
         EXPECT_EQ(int(enemy.EnemyStrengthClass), enemy.FixedDataEntry().strength);
         ExpectItsClipsGoOn(enemy);
         ExpectEachSummonHasAListOfItsOwn(enemy);
+        ExpectItsListenersAreKept(enemy);
 
         if (enemy.As<BasicBoss>()) bosses.insert(enemy.EnemyId);
         if (const auto* part = enemy.As<BossBodyPartEnemy>()) {
