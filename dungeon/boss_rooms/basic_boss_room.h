@@ -29,11 +29,11 @@ public:
 
     // ---- What the boss tells it
 
-    virtual void AfterBossStageAnimEnd();
+    void AfterBossStageAnimEnd();
     void LookAtBossOnHitDown();
     void StopLookAtBossOnHitDown();
     virtual void OnBossBeDefeated(); // it is told once
-    virtual void AfterBossDeathAnimEnd();
+    void AfterBossDeathAnimEnd();
 
     // ---- As a room
 
@@ -70,20 +70,20 @@ protected:
     bool BlocksAWayOut(engine::Vec3 place) const override;
 
     virtual void SpawnTheBoss();
-    virtual void FuncOnPlayerEnterBossRoom();
     virtual engine::Routine BossOnStage();
-    virtual void LookAtDefeatedBoss();
-    virtual engine::Routine DelayCamLookAtPlayer();
-    virtual void LandCabin();
     virtual bool ShowsTransportMachineAfterwards() const { return true; }
 
 private:
+    void FuncOnPlayerEnterBossRoom();
     engine::Routine LookAtBossThenOnStageShow();
     engine::Routine OnBossStageEnd();
     engine::Routine CamMotionOnBossHitDown();
+    void LookAtDefeatedBoss();
+    engine::Routine DelayCamLookAtPlayer();
+    void LandCabin();
     engine::Routine DelyWithFallSE();
-    void LookAtBoss(float travelTime);
     void ShowCabinLand();
+    void LookAtBoss(float travelTime);
     void StopShows();
     void ShowTransportMachine(bool isShown);
 
