@@ -6,7 +6,7 @@ All of them wear the mecha's colours: ivory, a little signal red, and one cyan l
 import math
 
 from plates import *
-from svg import circle, ellipse, line
+from svg import circle, document, ellipse, line, path
 
 BARE = ' stroke="none"'
 SOIL, SOIL_DARK, PEEL, CLAY = "#6b4f3f", "#4f3a33", "#d9a468", "#c9703f"
@@ -18,8 +18,7 @@ def draw(name, box, plates, glow=""):
 
 def shine(name, box, glow):
     """Light without plates."""
-    write(f"AutomataGroup/Art/{name}",
-          f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{box}">\n<g id="glow">{glow}</g>\n</svg>\n')
+    write(f"AutomataGroup/Art/{name}", document(box, "", glow))
 
 
 def rod(points, color, width=5):
@@ -28,10 +27,6 @@ def rod(points, color, width=5):
 
 def lens(x, y, radius):
     return circle(x, y, radius, RIM) + circle(x, y, radius * 0.72, CYAN) + circle(x + 1, y - 1, radius * 0.34, CORE)
-
-
-def path(way, fill, more=""):
-    return f'<path d="{way}" fill="{fill}"{more}/>\n'
 
 
 # ---- The Intern: spectacles, a first tie, a propeller cap, and the office stapler.

@@ -4,7 +4,7 @@
 Abilities have a second, grey one for as long as they aren't installed.
 """
 from plates import *
-from svg import circle, ellipse, line
+from svg import circle, ellipse
 
 ICE = "#bfe9f5"
 # Rim and ground, light enough for dark things and for the small row below the bars.

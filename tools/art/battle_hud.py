@@ -1,6 +1,6 @@
 """What hangs above actors and at the edge of the screen in a fight. Units are pixels at 1080p."""
 from plates import AMBER, CORE, CYAN, GLASS, IRON, IVORY, ORANGE, RED, STEEL, YELLOW, bar, plate, write
-from svg import INK, circle, inked
+from svg import INK, centred, circle, document, inked
 
 GOOD, BAD = "#7dff9a", "#d88cf0"
 
@@ -14,9 +14,7 @@ STATS = {
 
 
 def picture(name, width, height, shapes, borders=0):
-    frame = f' data-borders="{borders} {borders} {borders} {borders}"' if borders else ""
-    write(f"UiBattle/hud_{name}", f'<svg xmlns="http://www.w3.org/2000/svg" '
-          f'viewBox="{-width // 2} {-height // 2} {width} {height}"{frame}>\n{shapes}</svg>\n')
+    write(f"UiBattle/hud_{name}", document(centred(width, height), shapes, borders=borders))
 
 
 def box(x, y, width, height, fill):

@@ -4,7 +4,7 @@ from random import Random
 
 from plates import AMBER, FIRE, GLASS, GUNMETAL, IRON, STEEL, WINE, YELLOW, bar, groove, plate
 from rig import EYE, EYE_CORE, bolt, cut_out, paint, rod, shape
-from svg import at, circle, ellipse, line, polygon, save, star
+from svg import at, both, circle, ellipse, line, polygon, save, star
 
 HULL, LOW, DECK, WHITE = "#e08a3c", "#a8532a", "#f2b266", "#c3cddc"
 MIDDLE = (0, -270)
@@ -12,10 +12,6 @@ MIDDLE = (0, -270)
 
 def part(name, plates, glow="", pivot=(0, 0)):
     cut_out(f"boss_dominator_{name}", f'<g stroke-width="4.5">{plates}</g>', glow, pivot)
-
-
-def both(draw):
-    return draw(-1) + draw(1)
 
 
 def arc(inner, outer, begin, end, fill):

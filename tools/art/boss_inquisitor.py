@@ -4,7 +4,7 @@ from random import Random
 
 from plates import AMBER, GLASS, GUNMETAL, IRON, STEEL, WINE, bar, groove, plate
 from rig import EYE, EYE_CORE, bolt, cut_out, paint, rod, shape
-from svg import INK, at, circle, ellipse, line, polygon, save, star
+from svg import INK, at, both, circle, ellipse, line, polygon, save, star
 
 HULL, LOW, DECK = "#2f9f8f", "#1f6a70", "#66d0b6"
 PAPER, SHADE, BRASS = "#c3cddc", "#8fa0b8", "#c98f35"
@@ -14,11 +14,6 @@ CRASH, CRASH_LOW, CRASH_LIGHT = "#2446b8", "#1b327f", "#a9c4ff"
 
 def part(name, plates, glow="", pivot=(0, 0)):
     cut_out(f"boss_inquisitor_{name}", f'<g stroke-width="4.5">{plates}</g>', glow, pivot)
-
-
-def both(draw):
-    """Its left half and its right one."""
-    return draw(-1) + draw(1)
 
 
 def sided(side, points):

@@ -1,9 +1,9 @@
 """What all bosses leave behind."""
 from random import Random
 
-from plates import AMBER, FIRE, GUNMETAL, IRON, STEEL, YELLOW, bar, plate, write
+from plates import AMBER, FIRE, GUNMETAL, IRON, STEEL, YELLOW, bar, plate
 from rig import BossRig, bolt, box_around, rod
-from svg import circle, polygon, star
+from svg import circle, polygon, save, star
 
 SOOT = "#2c2a3e"
 
@@ -21,8 +21,7 @@ def heap(hull, low):
 
 def flat(name, shapes):
     """Something on the floor, without ink."""
-    box = " ".join(map(str, box_around(shapes)))
-    write(f"art/decal_{name}", f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{box}">\n{shapes}</svg>\n')
+    save(f"decal_{name}", box_around(shapes), shapes)
 
 
 EMBERS = "".join(circle(x, y, 5, FIRE) + circle(x, y, 2.5, YELLOW) for x, y in ((-40, -10), (70, -14), (-112, 16)))

@@ -3,13 +3,9 @@ from random import Random
 
 from plates import AMBER, GLASS, GREEN, GUNMETAL, IRON, STEEL, WOOD, WOOD_DARK, bar, groove, plate
 from rig import EYE, EYE_CORE, cut_out, rod, shape
-from svg import INK, at, circle, ellipse, polygon, save, star
+from svg import INK, at, circle, ellipse, polygon, ring, save, star
 
 # Warnings are drawn for a radius of 2.
-def ring(radius, color, width, more=""):
-    return circle(0, 0, radius, "none", f' stroke="{color}" stroke-width="{width}"{more}')
-
-
 save("decal_warning_circle", (-200, -200, 400, 400),
      circle(0, 0, 190, EYE, ' opacity=".22"') + ring(189, INK, 14, ' opacity=".8"') + ring(189, EYE, 7))
 save("decal_warning_fill", (-200, -200, 400, 400), circle(0, 0, 186, EYE) + ring(182, EYE_CORE, 8))

@@ -3,13 +3,9 @@ import math
 
 from plates import (AMBER, ASH, CYAN, FIRE, GLASS, IRON, IVORY, RED, STEEL, WOOD,
                     bar, groove, plate)
-from svg import INK, at, circle, ellipse, inked, line, polygon, save
+from svg import INK, at, circle, ellipse, inked, line, polygon, save, square
 
 PAPER = "#f4f1e4"
-
-
-def box(radius):
-    return -radius, -radius, 2 * radius, 2 * radius
 
 
 def ring(radius, width, color, more=""):
@@ -36,13 +32,13 @@ def heat_dial():
 
 def frames():
     save("hud_bar", (0, 0, 32, 24), bar(0, 0, 32, 24, INK, 5) + bar(4, 4, 24, 16, GLASS, 2), borders=8)
-    save("hud_portrait", box(56),
+    save("hud_portrait", square(56),
          inked(plate("-52,-38 -38,-52 52,-52 52,38 38,52 -52,52", STEEL), 5)
          + plate("-46,-35 -35,-46 46,-46 46,35 35,46 -46,46", GLASS)
          + plate("-46,22 46,22 46,35 35,46 -46,46", IRON))
-    save("hud_buff", box(26), inked(bar(-23, -23, 46, 46, GLASS, 6), 4))
-    save("hud_touch_ring", box(84), ring(78, 8, "#ffffff"))
-    save("hud_touch_groove", box(84), ring(78, 12, INK, ' opacity=".6"'))
+    save("hud_buff", square(26), inked(bar(-23, -23, 46, 46, GLASS, 6), 4))
+    save("hud_touch_ring", square(84), ring(78, 8, "#ffffff"))
+    save("hud_touch_groove", square(84), ring(78, 12, INK, ' opacity=".6"'))
     save("decal_mecha_ring", (-58, -36, 116, 72),
          ellipse(0, 0, 53, 32, "none", f' stroke="{IVORY}" stroke-width="5"'))
 
@@ -51,19 +47,19 @@ def icons():
     blades = "".join(
         f'<g transform="rotate({turn})">{plate("-3,-5 -11,-18 -5,-27 9,-26 14,-18 4,-5", PAPER)}</g>'
         for turn in range(0, 360, 90))
-    save("hud_icon_fan", box(32), inked(blades + circle(0, 0, 7, CYAN)))
-    save("hud_icon_flame", box(32),
+    save("hud_icon_fan", square(32), inked(blades + circle(0, 0, 7, CYAN)))
+    save("hud_icon_flame", square(32),
          inked(plate("2,-28 12,-10 17,-16 22,6 16,21 0,27 -16,21 -22,6 -14,-13 -8,-6", FIRE))
          + plate("1,-3 10,11 7,20 0,23 -8,20 -10,11", AMBER))
-    save("hud_icon_raise", box(32),
+    save("hud_icon_raise", square(32),
          inked(plate("0,-26 22,-8 22,3 0,-14 -22,3 -22,-8", CYAN)
                + plate("0,-4 22,14 22,25 0,8 -22,25 -22,14", PAPER)))
-    save("hud_icon_cross", box(32),
+    save("hud_icon_cross", square(32),
          inked(plate("0,-8 15,-23 23,-15 8,0 23,15 15,23 0,8 -15,23 -23,15 -8,0 -23,-15 -15,-23", PAPER)))
-    save("hud_icon_warning", box(32),
+    save("hud_icon_warning", square(32),
          inked(plate("-3,-26 3,-26 28,19 25,24 -25,24 -28,19", AMBER), 5)
          + plate("-4,-10 4,-10 2.5,8 -2.5,8", INK) + circle(0, 15, 3.6, INK))
-    save("hud_icon_crossed", box(32), line([(-22, 22), (22, -22)], INK, 12)
+    save("hud_icon_crossed", square(32), line([(-22, 22), (22, -22)], INK, 12)
          + line([(-22, 22), (22, -22)], RED, 6))
 
 

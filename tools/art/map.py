@@ -1,16 +1,14 @@
 #!/usr/bin/env python3
 """Draws the map's cells and icons, and the marks of doors, into content/UiMap. Units are pixels."""
 from plates import *
-from svg import INK, circle, ellipse, inked
+from svg import INK, centred, circle, document, ellipse, inked
 
 PAPER, DEEP, LINE, PINK, PLUM = "#f4f1e4", "#18233f", "#24365c", "#e88fa0", "#b07ee6"
 NO_INK = ' stroke="none"'
 
 
 def picture(name, width, height, shapes, borders=0):
-    frame = f' data-borders="{borders} {borders} {borders} {borders}"' if borders else ""
-    write(f"UiMap/hud_{name}", f'<svg xmlns="http://www.w3.org/2000/svg" '
-          f'viewBox="{-width // 2} {-height // 2} {width} {height}"{frame}>\n{shapes}</svg>\n')
+    write(f"UiMap/hud_{name}", document(centred(width, height), shapes, borders=borders))
 
 
 def icon(name, shapes):

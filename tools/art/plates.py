@@ -1,7 +1,7 @@
 """Colours and plates that the scripts for gear and badges share."""
 import re
 
-from svg import ART, INK, inked, line, polygon
+from svg import ART, INK, document, inked, line, polygon
 
 IVORY, ASH, RED, WINE = "#e9e4d4", "#b3b2b8", "#e0492f", "#96303a"
 IRON, GUNMETAL, STEEL, GLASS = "#3d465c", "#5b6a84", "#8fa0b8", "#232840"
@@ -32,8 +32,7 @@ def write(place, text):
 
 
 def svg(box, plates, glow="", stroke=3.5):
-    shine = f'<g id="glow">{glow}</g>\n' if glow else ""
-    return f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{box}">\n{inked(plates, stroke)}{shine}</svg>\n'
+    return document(box, inked(plates, stroke), glow)
 
 
 def greyed(text):

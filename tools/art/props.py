@@ -3,7 +3,7 @@
 from random import Random
 
 from plates import *
-from svg import INK, circle, ellipse, inked, polygon, save, star
+from svg import ellipse, inked, polygon, save, star
 
 PALE_WOOD, CONCRETE, CONCRETE_TOP, CONCRETE_LOW, DULL_AMBER = "#d9a468", "#8d8796", "#b9b1b4", "#69657a", "#cfa348"
 

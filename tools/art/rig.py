@@ -13,7 +13,7 @@ import tempfile
 from pathlib import Path
 
 from plates import STEEL, plate, svg, write
-from svg import INK, circle
+from svg import INK, circle, path, view
 
 EYE, EYE_CORE, LAMP, LAMP_CORE = "#ff4f5e", "#ffe6dc", "#7dff9a", "#eaffee"
 BLADE = "#c3cddc"
@@ -22,7 +22,7 @@ NUMBER = r"(-?[\d.]+)"
 
 def shape(way, fill):
     """A plate with curves: M, L, Q, C and Z, in capitals only."""
-    return f'<path d="{way}" fill="{fill}"/>\n'
+    return path(way, fill)
 
 
 def paint(points, fill):
@@ -93,7 +93,7 @@ class Rig:
 
     def __exit__(self, *failure):
         if "--show" in sys.argv:
-            box = " ".join(map(str, box_around(self.plates + self.glow)))
+            box = view(box_around(self.plates + self.glow))
             Path(tempfile.gettempdir(), f"whole_{self.name}.svg").write_text(svg(box, self.plates, self.glow, self.stroke))
 
 

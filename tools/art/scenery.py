@@ -4,17 +4,13 @@ Run by itself, it draws the shade along their walls and the gloom of their cella
 import math
 
 from plates import GLASS, bar, plate, write
-from svg import INK, circle, ellipse, inked, polygon
+from svg import INK, circle, document, ellipse, faint, inked, path, polygon, view
 
 BARE = ' stroke="none"'
 BAY, FACE, CREST, RIM, SKIRT = 288, 216, 264, 60, 144  # CREST: the face with its top
 DOOR_WIDTH, DOOR_HEIGHT, DOOR_FRAMES = 240, 204, 6
 FLAT = 0.66  # the height of what is round and lies on the floor
 MINT, REPAIR = "#b8ffd8", "#7dff9a"
-
-
-def faint(share):
-    return f' opacity="{share}"'
 
 
 def stroked(color, width):
@@ -36,10 +32,6 @@ def paired(shapes):
 
 def box(x, y, width, height, fill, more=""):
     return polygon([(x, y), (x + width, y), (x + width, y + height), (x, y + height)], fill, more)
-
-
-def path(way, fill, more=""):
-    return f'<path d="{way}" fill="{fill}"{more}/>\n'
 
 
 def curve(way, color, width, more=""):
@@ -123,9 +115,7 @@ class Region:
         self.folder = f"Regions/{name}"
 
     def save(self, name, frame, shapes, glow=""):
-        shine = f'<g id="glow">{glow}</g>\n' if glow else ""
-        view = " ".join(str(round(n)) for n in frame)
-        write(f"{self.folder}/{name}", f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{view}">\n{shapes}{shine}</svg>\n')
+        write(f"{self.folder}/{name}", document(view(frame), shapes, glow))
 
     def prop(self, name, width, height, plates, glow="", below=8):
         """Stands on the middle of its foot."""
@@ -182,5 +172,5 @@ class Region:
 if __name__ == "__main__":
     layers = "".join(f'<rect x="{i * 4 - 144}" y="-144" width="{288 - i * 8}" height="{288 - 140 * (i / 24) ** 0.7:.0f}" rx="{90 - i * 3}" '
                      f'fill="#140f28" opacity="0.034"/>\n' for i in range(24))
-    write("Regions/decal_shade", f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="-144 0 288 144" data-borders="112 0 112 0">\n{layers}</svg>\n')
-    write("Regions/decal_gloom", f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="-64 -64 128 128">\n{box(-64, -64, 128, 128, "#140f28", faint(0.3))}</svg>\n')
+    write("Regions/decal_shade", document("-144 0 288 144", layers, borders=(112, 0, 112, 0)))
+    write("Regions/decal_gloom", document("-64 -64 128 128", box(-64, -64, 128, 128, "#140f28", faint(0.3))))

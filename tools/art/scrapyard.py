@@ -4,8 +4,8 @@ import math
 from random import Random
 
 from plates import AMBER, GLASS, GUNMETAL, IRON, STEEL, bar, groove, plate, svg, write
-from scenery import BARE, MINT, blob, box, faint, rivets, turned
-from svg import INK, at, circle, ellipse, inked, line, polygon, save
+from scenery import BARE, MINT, blob, box, rivets, turned
+from svg import INK, at, circle, document, ellipse, faint, inked, line, polygon, save
 
 SAND, SAND_LIGHT, SAND_DARK, SAND_SEAM = "#977a56", "#a3865f", "#8c704f", "#7d6447"
 SLAB, SLAB_LIGHT, SLAB_SEAM = "#857565", "#8e7e6d", "#6f6054"
@@ -365,8 +365,8 @@ def targets():
     write("Range/prop_target_boiler", svg("-104 -214 208 222", boiler))
 
     spanner = turned(45, 0, 0, plate("-6,26 -6,-4 -15,-12 -15,-24 -7,-30 -6,-17 6,-17 7,-30 15,-24 15,-12 6,-4 6,26", "#f4f1e4"))
-    write("Range/hud_desk", '<svg xmlns="http://www.w3.org/2000/svg" viewBox="-48 -48 96 96">\n' + circle(0, 0, 44, INK, faint(0.62))
-          + circle(0, 0, 34, GUNMETAL, faint(0.6)) + circle(0, 0, 41, "none", ' stroke="#e9e4d4" stroke-width="4"' + faint(0.8)) + inked(spanner) + "</svg>\n")
+    write("Range/hud_desk", document("-48 -48 96 96", circle(0, 0, 44, INK, faint(0.62))
+          + circle(0, 0, 34, GUNMETAL, faint(0.6)) + circle(0, 0, 41, "none", ' stroke="#e9e4d4" stroke-width="4"' + faint(0.8)) + inked(spanner)))
 
 
 if __name__ == "__main__":

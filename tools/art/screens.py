@@ -3,15 +3,13 @@ import math
 
 from plates import (AMBER, ASH, BLUE, CYAN, FIRE, GLASS, GREEN, GUNMETAL, IRON, IVORY, ORANGE, RED,
                     STEEL, WINE, WOOD, YELLOW, bar, groove, plate, svg, write)
-from svg import INK, at, circle, ellipse, inked, line, polygon
+from svg import INK, at, circle, document, ellipse, inked, line, polygon
 
 NIGHT, DUSK, WHITE = "#1a1e31", "#2a3049", "#ffffff"
 
 
 def flat(name, box, shapes, borders=0):
-    frame = f' data-borders="{borders} {borders} {borders} {borders}"' if borders else ""
-    write(f"UiScreens/hud_{name}",
-          f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{box}"{frame}>\n{shapes}</svg>\n')
+    write(f"UiScreens/hud_{name}", document(box, shapes, borders=borders))
 
 
 def cut(inset, fill, more="", size=96, corner=14):

@@ -9,7 +9,7 @@ from random import Random
 
 from plates import (AMBER, ASH, BLUE, GLASS, GUNMETAL, IRON, IVORY, RED, STEEL, bar,
                     groove, plate, write)
-from svg import at, circle, ellipse, inked, line, polygon, star
+from svg import at, circle, document, ellipse, inked, line, polygon, star
 
 FIRE = ("#f0602b", "#ffd84a", "#fff6d8")
 PLASMA = ("#2fc4ea", "#5cf2ff", "#e8ffff")
@@ -20,11 +20,7 @@ WHITE = "#ffffff"
 
 def save(name, box, plates="", glow="", ends=0):
     """The ends of a beam stay as they are when it is stretched."""
-    frame = f' data-borders="{ends} 0 {ends} 0"' if ends else ""
-    write(f"Projectiles/Art/{name}",
-          f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{box}"{frame}>\n'
-          + (inked(plates, 3) if plates else "")
-          + (f'<g id="glow">{glow}</g>\n' if glow else "") + "</svg>\n")
+    write(f"Projectiles/Art/{name}", document(box, inked(plates, 3) if plates else "", glow, (ends, 0, ends, 0)))
 
 
 def layered(colors, draw, parts=(1, 0.66, 0.36)):

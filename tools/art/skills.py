@@ -8,7 +8,7 @@ from random import Random
 
 from effects import smooth
 from plates import *
-from svg import INK, at, circle, ellipse, inked, line, polygon, save, star
+from svg import INK, at, circle, inked, line, polygon, save, star
 
 RADIUS = 240
 ROUND = (-264, -264, 528, 528)

@@ -7,15 +7,11 @@ import math
 from random import Random
 
 from plates import AMBER, ASH, BLUE, CYAN, FIRE, GREEN, IVORY, ORANGE, RED, STEEL, YELLOW, bar, plate, svg, write
-from svg import INK, at, circle, inked, line, polygon, save
+from svg import INK, at, circle, faint, inked, line, polygon, save
 
 ICE, ICE_LIGHT, ICE_DARK, SNOW = "#8fd8f0", "#d8f6ff", "#4f9ad0", "#f4fdff"
 MINT, VIOLET, VIOLET_CORE = "#7dff9a", "#c88cff", "#f6e8ff"
 BOLT = [(3, -20), (-11, 3), (-2, 3), (-5, 20), (11, -5), (2, -5), (8, -20)]
-
-
-def faint(share):
-    return f' opacity="{share}"'
 
 
 def moved(points, x, y, scale=1.0):

@@ -7,15 +7,37 @@ INK = "#12141f"
 ART = Path(__file__).resolve().parents[2] / "content" / "art"
 
 
+def document(box, shapes, glow="", borders=0):
+    """The glow is drawn last and shines. Borders, one number or four, stay as they are when the picture is stretched."""
+    sides = borders if isinstance(borders, tuple) else (borders,) * 4
+    frame = f' data-borders="{" ".join(map(str, sides))}"' if any(sides) else ""
+    shine = f'<g id="glow">{glow}</g>\n' if glow else ""
+    return f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{box}"{frame}>\n{shapes}{shine}</svg>\n'
+
+
+def view(box):
+    return " ".join(str(round(n)) for n in box)
+
+
 def save(name, box, plates="", glow="", borders=0):
-    """The glow is drawn last and shines. Borders stay as they are when the picture is stretched."""
-    x, y, width, height = (round(n) for n in box)
-    frame = f' data-borders="{borders} {borders} {borders} {borders}"' if borders else ""
-    text = (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{x} {y} {width} {height}"{frame}>\n'
-            f"{plates}")
-    if glow:
-        text += f'<g id="glow">{glow}</g>\n'
-    (ART / f"{name}.svg").write_text(text + "</svg>\n")
+    (ART / f"{name}.svg").write_text(document(view(box), plates, glow, borders))
+
+
+def centred(width, height):
+    return f"{-width // 2} {-height // 2} {width} {height}"
+
+
+def square(radius):
+    return -radius, -radius, 2 * radius, 2 * radius
+
+
+def faint(opacity):
+    return f' opacity="{opacity}"'
+
+
+def both(draw):
+    """Its left half and its right one."""
+    return draw(-1) + draw(1)
 
 
 def inked(shapes, width=3.5):
@@ -33,6 +55,14 @@ def circle(x, y, radius, fill, more=""):
 
 def ellipse(x, y, rx, ry, fill, more=""):
     return f'<ellipse cx="{x:.1f}" cy="{y:.1f}" rx="{rx:.1f}" ry="{ry:.1f}" fill="{fill}"{more}/>\n'
+
+
+def ring(radius, color, width, more=""):
+    return circle(0, 0, radius, "none", f' stroke="{color}" stroke-width="{width}"{more}')
+
+
+def path(way, fill, more=""):
+    return f'<path d="{way}" fill="{fill}"{more}/>\n'
 
 
 def line(points, color, width, more=""):

@@ -2,7 +2,7 @@
 Also the tabs and arrows of the screens."""
 from plates import (AMBER, BLUE, CORE, CYAN, GUNMETAL, IRON, IVORY, ORANGE, RED, RIM, STEEL, groove,
                     plate)
-from svg import INK, circle, inked, line, polygon, save
+from svg import INK, circle, inked, line, polygon, save, square
 
 SMALL, LARGE = 52, 74  # radii
 
@@ -23,17 +23,13 @@ def ring(radius, width, color, more=""):
             f'stroke-width="{width:.1f}"{more}/>\n')
 
 
-def box(radius):
-    return -radius, -radius, 2 * radius, 2 * radius
-
-
 def scaled(points, scale):
     return [(float(x) * scale, float(y) * scale)
             for x, y in (point.split(",") for point in points.split())]
 
 
 def button(name, radius, color):
-    save(f"hud_touch_{name}", box(radius + 8),
+    save(f"hud_touch_{name}", square(radius + 8),
          circle(0, 0, radius, INK, ' opacity=".62"')
          + circle(0, 0, radius - 11, color, ' opacity=".6"')
          + ring(radius - 3, 4, IVORY, ' opacity=".8"'))
@@ -43,16 +39,16 @@ def light(name, radius):
     """Lies over a button while a finger is on it."""
     glow = "".join(ring(radius - 3 + i * 1.6, 5, CYAN, f' opacity="{0.22 - i * 0.04:.2f}"')
                    for i in range(1, 5))
-    save(f"hud_touch_{name}", box(radius + 12),
+    save(f"hud_touch_{name}", square(radius + 12),
          circle(0, 0, radius - 11, IVORY, ' opacity=".22"') + glow + ring(radius - 3, 5, CORE))
 
 
 def cooling(radius):
-    save("hud_touch_cooling", box(radius + 8), ring(radius - 3, 7, IVORY))
-    save("hud_touch_cover", box(radius + 8), circle(0, 0, radius - 6, INK, ' opacity=".72"'))
+    save("hud_touch_cooling", square(radius + 8), ring(radius - 3, 7, IVORY))
+    save("hud_touch_cover", square(radius + 8), circle(0, 0, radius - 6, INK, ' opacity=".72"'))
     for i in range(5):
         out = i / 4
-        save(f"hud_touch_ready_{i}", box(radius + 28),
+        save(f"hud_touch_ready_{i}", square(radius + 28),
              ring(radius - 3 + 24 * out, 9 * (1 - out) + 1.5, CORE if i < 2 else CYAN,
                   f' opacity="{1 - 0.8 * out:.2f}"'))
 
@@ -62,13 +58,13 @@ def stick():
         polygon([(x * 98, y * 98), (x * 85 + y * 12, y * 85 + x * 12),
                  (x * 85 - y * 12, y * 85 - x * 12)], IVORY, ' opacity=".7"')
         for x, y in ((0, -1), (0, 1), (-1, 0), (1, 0)))
-    save("hud_stick_ring", box(120),
+    save("hud_stick_ring", square(120),
          circle(0, 0, 108, INK, ' opacity=".42"') + ring(62, 2.5, IVORY, ' opacity=".16"')
          + ring(106, 4, IVORY, ' opacity=".6"') + arrows)
-    save("hud_stick_knob", box(52),
+    save("hud_stick_knob", square(52),
          circle(0, 0, 47, INK, ' opacity=".5"') + circle(0, 0, 44, IVORY)
          + circle(0, 0, 33, STEEL) + circle(0, 2, 30, "#a4b2c6"))
-    save("hud_stick_aim", box(120),
+    save("hud_stick_aim", square(120),
          circle(0, 0, 108, INK, ' opacity=".34"') + ring(106, 4, RED, ' opacity=".75"')
          + "".join(line([(x * 84, y * 84), (x * 98, y * 98)], RED, 5, ' opacity=".8"')
                    for x, y in ((0, -1), (0, 1), (-1, 0), (1, 0))))
@@ -81,8 +77,8 @@ def icons():
             bow = [(-10, -4), (-10, -14), (-5, -21), (5, -21), (10, -14), (10, -4)]
             plates = (line(bow, INK, 12) + line(bow, "#f4f1e4", 5) + plates
                       + circle(0, 7, 4.5, INK))
-        save(f"hud_icon_{name}", box(round(32 * max(scale, 1))), plates)
-    save("hud_icon_aim", box(32),
+        save(f"hud_icon_{name}", square(round(32 * max(scale, 1))), plates)
+    save("hud_icon_aim", square(32),
          ring(17, 11, INK) + ring(17, 5, "#f4f1e4")
          + "".join(line([(x * 12, y * 12), (x * 25, y * 25)], INK, 11)
                    + line([(x * 12, y * 12), (x * 25, y * 25)], "#f4f1e4", 5)
@@ -97,14 +93,14 @@ def screens():
     save("hud_tab_chosen", (0, 0, 96, 64),
          inked(plate(shape, "#2b6f8c"), 4) + groove("7,18 17,8 89,8", 3, CYAN)
          + groove("8,56 88,56", 5, CORE), borders=20)
-    save("hud_arrow", box(18), inked(plate("-14,-8 14,-8 0,11", IVORY)))
+    save("hud_arrow", square(18), inked(plate("-14,-8 14,-8 0,11", IVORY)))
 
 
 button("fire", LARGE, RED)
 button("skill", SMALL, BLUE)
 button("dash", SMALL, ORANGE)
 button("plain", SMALL, GUNMETAL)
-save("hud_touch_use", box(SMALL + 8), circle(0, 0, SMALL, INK) + circle(0, 0, SMALL - 8, "#e0a52e") + ring(SMALL - 5, 5, "#ffe9a8"))
+save("hud_touch_use", square(SMALL + 8), circle(0, 0, SMALL, INK) + circle(0, 0, SMALL - 8, "#e0a52e") + ring(SMALL - 5, 5, "#ffe9a8"))
 light("light", SMALL)
 light("light_large", LARGE)
 cooling(SMALL)

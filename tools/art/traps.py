@@ -4,7 +4,7 @@ import math
 from random import Random
 
 from plates import *
-from svg import INK, at, circle, ellipse, inked, line, polygon, save, star
+from svg import INK, at, circle, ellipse, faint, inked, line, path, polygon, ring, save, star
 
 HAZARD, RUST, RUST_DARK = "#d9a83e", "#a8532a", "#6e3a30"
 THREAT, THREAT_RIM, THREAT_CORE = "#ff4f5e", "#b02844", "#ffe6dc"
@@ -17,20 +17,8 @@ def rect(x, y, width, height, fill, more=""):
     return f'<rect x="{x:g}" y="{y:g}" width="{width:g}" height="{height:g}" fill="{fill}"{more}/>\n'
 
 
-def path(way, fill, more=""):
-    return f'<path d="{way}" fill="{fill}"{more}/>\n'
-
-
 def moved(shapes, x=0, y=0, turn=0, scale=1):
     return f'<g transform="translate({x:g},{y:g}) rotate({turn:g}) scale({scale:g})">{shapes}</g>\n'
-
-
-def faint(opacity):
-    return f' opacity="{opacity}"'
-
-
-def ring(radius, color, width, more=""):
-    return circle(0, 0, radius, "none", f' stroke="{color}" stroke-width="{width}"{more}')
 
 
 def hoop(half, top, bottom, fill, bulge=11):

@@ -3,7 +3,7 @@
 import math
 
 from plates import *
-from svg import INK, at, circle, ellipse, inked, line, polygon
+from svg import INK, at, circle, document, ellipse, line, polygon
 
 PINK, PINK_LIGHT, PINK_DARK = "#e88fa0", "#f7b9bd", "#b05f80"
 PLUM, PLUM_LIGHT, PLUM_DARK = "#8a55c8", "#b07ee6", "#5e3a9a"
@@ -16,7 +16,7 @@ def draw(name, box, plates, glow=""):
 
 
 def flat(name, box, shapes):
-    write(f"World/{name}", f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{box}">\n{shapes}</svg>\n')
+    write(f"World/{name}", document(box, shapes))
 
 
 def moved(shapes, x=0, y=0, turn=0):
