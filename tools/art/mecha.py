@@ -65,7 +65,7 @@ save("shot_plug", (-44, -40, 92, 80),
      inked(groove("-18,0 -36,-10", 11) + groove("-18,0 -36,-10", 5, AMBER) + circle(-12, 0, 11, AMBER)
            + plate("-6,-32 8,-32 8,32 -6,32", STEEL) + plate("8,-27 30,-21 30,21 8,27", GUNMETAL)),
      ellipse(36, 0, 4, 19, CYAN))
-save("shot_seed", (-34, -12, 56, 24), "", plate("-30,0 2,-7 14,-5 18,0 14,5 2,7", RIM) + plate("-10,0 6,-4 14,0 6,4", CORE))
+save("shot_pip", (-34, -12, 56, 24), "", plate("-30,0 2,-7 14,-5 18,0 14,5 2,7", RIM) + plate("-10,0 6,-4 14,0 6,4", CORE))
 save("shot_nut", (-48, -24, 76, 48), "", plate("-44,0 -6,-17 -6,17", RIM) + circle(2, 0, 19, RIM) + circle(4, 0, 13, CYAN) + circle(6, 0, 7, CORE))
 
 # A stretch of a weapon's aim laser, which is repeated along +x: at rest, and two frames of a lock.
