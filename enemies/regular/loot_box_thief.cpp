@@ -33,6 +33,7 @@ void LootBoxThief::ActiveAndGetReady() {
     MakeMeIgnoreForeceMove();
     if (!MyInviBuff) MyInviBuff = MakeMeInvincible();
     ToggleExeBTMainPartPermission(false, Object());
+    if (!MyLootFightRoom) DoFakeUnlockAction(); // elsewhere nobody gives it its cue
 }
 
 void LootBoxThief::Death() {

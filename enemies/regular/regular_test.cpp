@@ -22,7 +22,6 @@ struct Pilferer : EnemyTest {
         player.MakeMeInvincible();
         thief->GetLootBoxList(std::array{&left, &right},
                               std::array{&left.Object(), &right.Object()});
-        thief->DoFakeUnlockAction();
     }
 
     RoomLootBox* WaitForUnlocking() {

@@ -196,7 +196,9 @@ engine::Routine RangeRoom::LetComeOneByOne(std::vector<uint32_t> enemyIds) {
 
     for (const uint32_t id : enemyIds) {
         co_await engine::Seconds(k_between);
-        co_await engine::Until([this] { return CurRoomAliveEnemyList.Count() < k_mostAtATime; });
+        co_await engine::Until(
+            [this] { return CurRoomAliveEnemyList.Count() + m_arriving < k_mostAtATime; });
+        m_arriving++;
         auto& effect = EffectPool().Spawn(*m_spawnEffect, FreePlaceAwayFromThePlayer());
         effect.AssignSpriteRenderSort(MainLevelScene::Instance()->TopRenderSortLayer);
         effect.AssignRelativeObj(*this, id);
@@ -207,6 +209,7 @@ void RangeRoom::SpawnEnemyAtEndOfEffect(EnemySpawnEffect&, uint32_t enemyID,
                                         engine::SceneObject& place) {
     if (m_toCome == 0 || Player::Current()->IsDead()) return; // the fight was called off
     m_toCome--;
+    m_arriving--;
     CallUp(enemyID, place.Position().XY());
 }
 
@@ -233,7 +236,7 @@ void RangeRoom::ClearThisRoom() {
 
     if (IsCleared()) return;
     StopRoutines();
-    m_toCome = 0;
+    m_toCome = m_arriving = 0;
     DungeonRoom::ClearThisRoom();
     EndBattlePassives();
     if (Player::Current()->IsDead()) return;

@@ -84,7 +84,8 @@ private:
 
     std::vector<engine::SpawnRef<Enemy>> m_targets; // one for each post
     engine::RoutineHandle m_keepingTargets;
-    int m_toCome = 0; // enemies of the wave who are not there yet
+    int m_toCome = 0;   // enemies of the wave who are not there yet
+    int m_arriving = 0; // those of them whose effect has begun
     int m_wavesWon = 0;
     bool m_isWaveFought = false;
     bool m_wasOnThePlate = false;

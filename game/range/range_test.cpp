@@ -74,6 +74,13 @@ TEST(RangeTest, PlateSendsOneWaveAfterTheOtherAndEachIsWonWithItsLastEnemy) {
     EXPECT_EQ(range.Room().WavesWon(), 2);
 }
 
+TEST(RangeTest, NoMoreThanSixOfAWaveAreThereAtATime) {
+    PlayedRange range;
+    range.Order("invincible; wave Desert 9"); // without a Mechanic, who builds more
+    range.Run(6);
+    EXPECT_EQ(range.Room().CurRoomAliveEnemyList.Count(), 6);
+}
+
 TEST(RangeTest, PlayerWhoFallsInAWaveComesHome) {
     PlayedRange range;
     range.Order("wave Desert 11; wait 2; hurt 9999");

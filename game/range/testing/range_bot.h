@@ -1,9 +1,11 @@
 #pragma once
 
+#include "abilities/gear_skill.h"
 #include "actors/player/ability_component.h"
 #include "data/tables/ability_data.h"
 #include "data/tables/equipment_data.h"
 #include "engine/pool.h"
+#include "equipment/basic_armor.h"
 #include "equipment/basic_weapon.h"
 #include "game/effects/skill_area_effect.h"
 #include "game/range/testing/played_range.h"
@@ -88,6 +90,14 @@ private:
     static Vec2 Here() { return Mecha().Position().XY(); }
     bool OnceIn(double seconds) { return m_whim.Chance(float(k_reaction / seconds)); }
 
+    // In the second form of an armor, which only its skill leads out of.
+    static bool IsKneeling() {
+        const BasicArmor* armor = Mecha().ArmorMode();
+        const BasicBEActiveAb* skill = armor ? armor->MyActiveAbility() : nullptr;
+        return skill && skill->SwitchAnimState() == StateOfSwitchAnim::SwitchedState &&
+               !Mecha().CanMove;
+    }
+
     void TakeTurn() {
         CheckTheRoom();
         const Enemy* enemy = Room().IsCleared() ? nullptr : Mecha().FindNearestEnemy();
@@ -97,6 +107,7 @@ private:
             Fire({});
             Walk(BestWay(world.FindObject("Plate")->Position().XY() + m_whim.InUnitDisc() * 2, 0));
         }
+        if (IsKneeling() && OnceIn(1)) Touch("ArmorSkillStick");
         if (m_habits.meddles) Meddle();
         Wait(k_reaction);
     }
