@@ -28,6 +28,7 @@ void LaserRayPro::OnSpawned(Pool& pool) {
     CanTrack = CanBeChangedTrack = false;
     m_impact = {};
     m_isHeadRay = false;
+    MyHeadLaserRay = nullptr;
     m_derivedBounceRayList.clear();
     m_pool = &pool;
     BasicProjectile::OnSpawned(pool);
@@ -167,7 +168,9 @@ void LaserRayPro::SetAsSpawnInObs() {
 
 void LaserRayPro::GetMyDerivedBounceRay(LaserRayPro& ray) {
     auto& chain = m_derivedBounceRayList;
-    if (m_isHeadRay && !std::count(chain.begin(), chain.end(), &ray)) chain.emplace_back(&ray);
+    if (!m_isHeadRay || std::count(chain.begin(), chain.end(), &ray)) return;
+    chain.emplace_back(&ray);
+    ray.MyHeadLaserRay = this;
 }
 
 bool LaserRayPro::LayBehind(const LaserRayPro& previous) {
@@ -228,11 +231,18 @@ void LaserRayPro::ToggleProCollision(bool toggle) {
     CurBoxCollider->SetEnabled(toggle && !HasEnterTheEndOfPro());
 }
 
+// The rays of an enemy's chain hit as one: at a wall, where two of them meet, the player would
+// take twice what he was warned of. Each of his own counts.
+bool LaserRayPro::HitsAnew(BasicAvatar& target) {
+    const bool hitsAsOne = MyHeadLaserRay && GetProCamp() == CampOfProjectile::EnemyPro;
+    return (hitsAsOne ? *MyHeadLaserRay : *this).Remember(target);
+}
+
 void LaserRayPro::Touch(Collider& other) {
     if (other.Object().Layer() == Layer::IGizmos || IsBunker(other)) return Break(other);
 
     BasicAvatar* target = TargetBehind(other);
-    if (!target || Ignores(other) || !MayHit(*target) || !Remember(*target)) return;
+    if (!target || Ignores(other) || !MayHit(*target) || !HitsAnew(*target)) return;
     const Vec3 point = CurBoxCollider->ClosestPoint(target->Position());
     TriggerActionByHitTargetLayer(*target, point);
     if (Pierces()) SpawnEffectOnHitTarget(point, target->BaseSprite()->Order());

@@ -64,11 +64,13 @@ private:
     void CheckMyBounceRayOnTransChanged();
     bool ExtendChain();
     void CutChain(size_t kept);
+    bool HitsAnew(BasicAvatar& target);
 
     engine::Pool* m_pool = nullptr;
     ImpactInfor m_impact;
     float m_length = 0;
     bool m_isHeadRay = false;
+    engine::SpawnRef<LaserRayPro> MyHeadLaserRay;
     std::vector<engine::SpawnRef<LaserRayPro>> m_derivedBounceRayList;
     engine::SpawnRef<EffectAnimObj> m_rayEndImpactEffect;
     engine::SpawnRef<EffectAnimObj> m_spawnedSmokeEffect;
