@@ -15,7 +15,6 @@
 #include "engine/pool.h"
 #include "equipment/basic_armor.h"
 #include "equipment/basic_engine.h"
-#include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_obj.h"
 #include "game/flow/level/main_level_scene.h"
 #include "world/basic_gizmos.h"
@@ -244,7 +243,7 @@ engine::Pool& BasicAbAction::GPComponentPool() {
     return MainLevelScene::Instance()->GPComponentPool();
 }
 
-// ---- Effects and sounds
+// ---- Effects
 
 static int EffectOrder(BasicAbAction::TypeOfEffectRenderSort sort, const BasicAvatar* owner) {
     const engine::SpriteRenderer* covered = owner ? owner->BaseSprite() : nullptr;
@@ -299,12 +298,6 @@ EffectAnimObj& BasicAbAction::SpawnEffectAtSpecPos(const engine::SceneObject& ef
     effect.AssignSpriteRenderSort(order);
     effect.AssignParticleRenderSort(order);
     return effect;
-}
-
-SoundEffectObj* BasicAbAction::PlaySound(const engine::Ref<engine::SceneObject>& sfxPre,
-                                         engine::Vec3 position) {
-    if (!sfxPre) return nullptr;
-    return AudioManager::Instance()->PlaySEWithOverride(sfxPre->Find<SoundEffectObj>(), position);
 }
 
 // ---- In the middle of a run

@@ -19,7 +19,6 @@ class BasicTrap;
 class BasicWeaponFireAb;
 class EffectAnimObj;
 class Player;
-class SoundEffectObj;
 
 namespace AbActCondt {
 
@@ -154,9 +153,6 @@ protected:
     static EffectAnimObj& SpawnEffectAtSpecPos(const engine::SceneObject& effectPre,
                                                engine::Vec3 position, TypeOfEffectRenderSort sort,
                                                const BasicAvatar* owner);
-    // Absent without a template, and while sounds are off.
-    static SoundEffectObj* PlaySound(const engine::Ref<engine::SceneObject>& sfxPre,
-                                     engine::Vec3 position);
 
 private:
     void ForgetOwners();

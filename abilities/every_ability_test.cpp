@@ -478,7 +478,7 @@ TEST_F(EveryAbilityTest, BulletsSplitOnceAndTheDashThrowsSparks) {
     Give(231207);
     Enemy& target = TargetAt({3, 0});
     Shoot(0);
-    for (int i = 0; i < 60 && Lost(target) == 0; i++) Frames(1);
+    RunUntil([&] { return Lost(target) != 0; }, 1);
     EXPECT_EQ(shots(), 3u);
     Run(3);
     EXPECT_EQ(Lost(target), 12);

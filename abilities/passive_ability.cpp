@@ -7,7 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/pool.h"
-#include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 #include "ui/hud/player_buff_state_node.h"
 
@@ -96,8 +96,7 @@ void BasicPassiveAbility::PAbActualWork() {
 
     const Player* player = Player::Current();
     if (m_SFXOnExecuteAbility && player)
-        m_SpawnedSFXObj = AudioManager::Instance()->PlaySEWithOverride(
-            m_SFXOnExecuteAbility->Find<SoundEffectObj>(), player->Object().Position());
+        m_SpawnedSFXObj = PlaySound(m_SFXOnExecuteAbility, player->Object().Position());
 }
 
 void BasicPassiveAbility::RunActions() {

@@ -141,7 +141,7 @@ public:
     bool WhenCondTypeNeedTimer = false; // PassedContiWorkTime counts although it ends nothing
 
     engine::Ref<engine::Picture> CDIcon;
-    engine::Ref<engine::SceneObject> m_SFXOnExecuteAbility;
+    engine::Ref<SoundEffectObj> m_SFXOnExecuteAbility;
     bool m_StopSFXWhenFail = true;
 
     StateOfInstall InstallState = StateOfInstall::NotInstalled;

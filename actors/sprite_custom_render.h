@@ -7,7 +7,6 @@
 
 namespace engine {
 class Curve;
-class SpriteRenderer;
 } // namespace engine
 
 // Flashes, tints and outlines the sprite beside it. The three are independent of each other.

@@ -2,6 +2,7 @@
 #include "bench/allocations.h"
 #include "equipment/basic_weapon.h"
 #include "game/range/testing/played_range.h"
+#include "game/testing/walls.h"
 #include "projectiles/testing/shot_stage.h"
 
 #include <benchmark/benchmark.h>
@@ -14,8 +15,8 @@ namespace {
 struct Crossfire : ShotStage {
     Crossfire() {
         for (const float side : {-1.f, 1.f}) {
-            Wall({30 * side, 0}, {1, 40});
-            Wall({0, 20 * side}, {60, 1});
+            AddWall({30 * side, 0}, {1, 40});
+            AddWall({0, 20 * side}, {60, 1});
         }
         for (int i = 0; i < 50; i++) AddActor({.place = AnyPlace(), .structure = 1'000'000'000});
     }

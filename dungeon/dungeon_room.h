@@ -14,7 +14,6 @@ class ChangableRoomArea;
 class Door;
 class DungeonRoom;
 class Enemy;
-class Player;
 class RoadGroup;
 class RoomLootBox;
 class RoomNewArea;

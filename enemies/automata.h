@@ -24,7 +24,6 @@ public:
     static void Describe(engine::Fields<Automata>& fields);
 
     bool TriggerOnSummonPAb() const { return m_TriggerOnSummonPAb; }
-    bool IsInCallOut() const { return m_isInCallOut; }
     bool FollowsPlayer() const; // floats at an anchor, and turns when the player does
     BehavAbility* AbilityAt(int index) const override;
 

@@ -27,6 +27,11 @@ public:
         while (count-- > 0) world.Frame(1 / 60.0f);
     }
     void Run(double seconds) { Frames(RoundToInt(float(seconds * 60))); }
+    // Frame by frame; false when the time is up first.
+    bool RunUntil(auto holds, double seconds) {
+        for (int frames = int(seconds * 60); frames > 0 && !holds(); frames--) Frames(1);
+        return holds();
+    }
 };
 
 } // namespace engine

@@ -9,7 +9,7 @@
 #include "equipment/basic_weapon.h"
 #include "equipment/body_equipment.h"
 #include "equipment/independent_part.h"
-#include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/effects/effect_anim_obj.h"
 
 template <class T> static T* EntryOf(const std::vector<engine::Ref<T>>& list, int index) {
@@ -111,7 +111,7 @@ void BodyEquipAnimEvent::OnExitNegativeSwitch() {
 void BodyEquipAnimEvent::PlayStepSFXByIndex(int stepSFXIndex) {
     const engine::Vec3 foot = Object().Position();
     if (m_stepDust) EffectPool().Spawn(*m_stepDust, foot);
-    AudioManager::Instance()->PlaySEWithOverride(EntryOf(WalkStepSFXPreList, stepSFXIndex), foot);
+    PlaySound(EntryOf(WalkStepSFXPreList, stepSFXIndex), foot);
 }
 
 // ---- Independent parts

@@ -11,7 +11,6 @@
 
 namespace engine {
 class Animator;
-class BoxCollider;
 } // namespace engine
 
 class AbstractProjectile;

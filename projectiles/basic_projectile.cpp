@@ -8,6 +8,7 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
+#include "game/audio/sound_effect_obj.h"
 #include "projectiles/actions/pro_action.h"
 
 using namespace engine;

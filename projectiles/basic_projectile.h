@@ -127,9 +127,8 @@ public:
     void SpawnEffectOnHitTarget(engine::Vec3 position, int baseSortOrder) const;
     void SpawnEffectOnHitObstacle(engine::Vec3 position, engine::Vec2 dir) const;
     void SpawnHitTargetSE(engine::Vec3 pos) const;
-    // Both are absent without a template.
+    // Absent without a template.
     static EffectAnimObj* SpawnEffect(const Effect& effect, engine::Vec3 position);
-    static SoundEffectObj* PlaySound(const Sound& sound, engine::Vec3 position);
 
     // ---- What its clips call, through a ProjectileAnimEvent
 

@@ -10,6 +10,7 @@
 #include "engine/pool.h"
 #include "equipment/basic_weapon.h"
 #include "equipment/body_equipment.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
 #include "projectiles/basic_projectile.h"
@@ -168,11 +169,6 @@ void BasicProjectile::ReturnTrails() {
 }
 
 // ---- Sounds
-
-SoundEffectObj* BasicProjectile::PlaySound(const Sound& sound, Vec3 position) {
-    if (!sound || !AudioManager::Exists()) return nullptr;
-    return AudioManager::Instance()->PlaySEWithOverride(sound, position);
-}
 
 void BasicProjectile::SpawnHitTargetSE(Vec3 pos) const {
     if (!IfUseGeneralHitSFX)

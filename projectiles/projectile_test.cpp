@@ -1,4 +1,5 @@
 #include "actors/avatar/self_coll_detecter.h"
+#include "game/testing/walls.h"
 #include "projectiles/actions/buff_actions.h"
 #include "projectiles/actions/damage_actions.h"
 #include "projectiles/common_projectile_check.h"
@@ -36,7 +37,7 @@ struct ShotTest : testing::Test, ShotStage {
     }
 
     Cover& Bunker(Vec2 at, TypeOfDmgSourceLim limit) {
-        SceneObject& wall = Wall(at, {1, 1});
+        SceneObject& wall = AddWall(at, {1, 1});
         wall.SetTag("Bunker");
         wall.Add<Cover>().limit = limit;
         return *wall.Find<Cover>();
@@ -81,8 +82,8 @@ TEST_P(EitherShotTest, PassesTheDeadTheIgnoredAndTheUntouchable) {
 }
 
 TEST_P(EitherShotTest, BouncesOnceHitsTheSameEnemyAgainAndEndsAtTheSecondWall) {
-    Wall({5.5f, 0});
-    Wall({-3.5f, 0});
+    AddWall({5.5f, 0});
+    AddWall({-3.5f, 0});
     TestActor& enemy = Foe({3, 0});
     kind.CanThrough = kind.CanBounce = true;
     const auto end = EndOf(Launch(kind, {0, 0}));
@@ -92,7 +93,7 @@ TEST_P(EitherShotTest, BouncesOnceHitsTheSameEnemyAgainAndEndsAtTheSecondWall) {
 }
 
 TEST_P(EitherShotTest, IsMirroredByAWallOfManyPiecesWhereverItMeetsIt) {
-    for (int i = -12; i <= 12; i++) Wall({3.5f, float(i)}, {1, 1});
+    for (int i = -12; i <= 12; i++) AddWall({3.5f, float(i)}, {1, 1});
     kind.CanBounce = true;
     for (float y = 0; y < 1; y += 0.07f) {
         const SpawnRef<BasicProjectile> shot = &Launch(kind, {0, y}, {1, 1});
@@ -103,8 +104,8 @@ TEST_P(EitherShotTest, IsMirroredByAWallOfManyPiecesWhereverItMeetsIt) {
 }
 
 TEST_P(EitherShotTest, ComesBackOutOfACorner) {
-    Wall({3.5f, 0});
-    Wall({0, 3.5f}, {10, 1});
+    AddWall({3.5f, 0});
+    AddWall({0, 3.5f}, {10, 1});
     kind.CanBounce = true;
     kind.OriMaxBounceTimes = 2;
     for (const float y : {-0.1f, -0.03f, 0.0f, 0.03f, 0.1f}) {
@@ -166,7 +167,7 @@ TEST_F(ShotTest, FastPiercingShotHurtsEachOnceInOrderAndEndsAtTheWall) {
     AddHitBox(farther, {5.2f, 0}, 0.2f);
     AddHitBox(farther, {5.5f, 0}, 0.2f);
     corpse.Death();
-    Wall({5.8f, 0}, {0.2f, 4});
+    AddWall({5.8f, 0}, {0.2f, 4});
     TestActor& sheltered = Foe({6.5f, 0});
     std::vector<BasicAvatar*> hurt;
     for (TestActor* actor : {&nearer, &farther})
@@ -201,7 +202,7 @@ TEST_F(ShotTest, RayShotFromInsideAnEnemyKnocksItTheWayItIsAimedAfterTheBinding)
 TEST_F(ShotTest, MeleeRangeHitsEachOnceAndCutsBullets) {
     TestActor& enemy = Foe({1, 0});
     AddHitBox(enemy, {2, 0}, 0.5f);
-    Wall({-1, 0});
+    AddWall({-1, 0});
     BasicProjectile& ring = Like("Projectiles/Base/PlayerRing");
     ring.HurtHostileProLv = BasicProjectile::LvOfHurtToHostilePro::Lv1;
     const SpawnRef<BasicProjectile> bullet =
@@ -297,7 +298,7 @@ TEST_F(ShotTest, HomesAfterItsDelayAndFliesStraightOnceItsTargetIsDead) {
 }
 
 TEST_F(ShotTest, BulletBornInAWallStandsStillAndEnds) {
-    Wall({0, 0});
+    AddWall({0, 0});
     Bunker({5, 0}, TypeOfDmgSourceLim::Unlim);
     const auto isBlocked = [](Vec2 at) {
         return CommonProjectileCheck::CheckProSpawnPosObs(at, {0.1f, 0.1f, 1}, 0, 1 << 11);

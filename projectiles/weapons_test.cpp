@@ -50,10 +50,7 @@ struct WeaponTest : testing::Test, PlayedRange {
         Run(0.6);
     }
 
-    void RunUntil(auto isSo) {
-        for (int frames = 0; frames < 600 && !isSo(); frames++) Frames(1);
-        ASSERT_TRUE(isSo());
-    }
+    void WaitUntil(auto holds) { ASSERT_TRUE(RunUntil(holds, 10)); }
 
     void Press(const Joystick& stick = Joystick::Get<FiringJoystick>()) {
         Hold(1, stick);
@@ -75,7 +72,7 @@ struct WeaponTest : testing::Test, PlayedRange {
         mecha.ArmorMode()->MyActiveAbility()->FinishCoolDown();
         Press(Joystick::Get<ArmorSkillStick>());
         Lift(1);
-        RunUntil([] { return !Shots().Spawned().empty(); });
+        WaitUntil([] { return !Shots().Spawned().empty(); });
     }
 
     static Pool& Shots() { return MainLevelScene::Instance()->PlayerProjectilePool(); }
@@ -123,7 +120,7 @@ TEST_P(SustainedFireTest, KeepsThePaceOfItsRowAndEndsWithTheFinger) {
     const auto& row = *EquipmentData::GetWeaponDetailInfo(GetParam());
     Take(row.id);
     Press();
-    RunUntil([&] { return !hits.empty(); });
+    WaitUntil([&] { return !hits.empty(); });
     hits.clear();
     const float heatBefore = Weapon().CurHeatValue();
     Run(2);
@@ -147,7 +144,7 @@ TEST_F(WeaponTest, LongtoothIsOverheatedByItsTwentySixthShotAndPiercesFromThenOn
     Take(k_longtooth);
     bucket.AssignNewPosition({5, 0.3f});
     Press();
-    RunUntil([&] { return Weapon().HeatState() == StateOfHeat::OverHeat; });
+    WaitUntil([&] { return Weapon().HeatState() == StateOfHeat::OverHeat; });
     Lift(1);
     Run(0.4);
     EXPECT_EQ(hits, std::vector(26, 12));
@@ -227,7 +224,7 @@ TEST_F(WeaponTest, PotBurstsIntoBeansAndFireUnlessItIsCutDown) {
     Take(k_pressureCooker);
     Fire(0, 0.1);
     const SpawnRef<BasicProjectile> pot = Shots().Spawned().at(0)->Find<BasicProjectile>();
-    RunUntil([&] { return !pot; });
+    WaitUntil([&] { return !pot; });
     std::multiset<std::pair<int, float>> left;
     for (const SceneObject* shot : Shots().Spawned()) {
         const auto& part = *shot->Find<BasicProjectile>();
@@ -251,10 +248,10 @@ TEST_F(WeaponTest, HoleHoldsAndCrushesAllButBosses) {
     boiler.AssignNewPosition({6, -2});
     boiler.EnemyTotalClass = Enemy::TotalClassOfEnemy::Boss;
     ThrowWith(k_hauler);
-    RunUntil([&] { return !barrel.CanMove; });
+    WaitUntil([&] { return !barrel.CanMove; });
     EXPECT_TRUE(boiler.CanMove);
 
-    RunUntil([] { return Shots().Spawned().empty(); });
+    WaitUntil([] { return Shots().Spawned().empty(); });
     Run(1);
     EXPECT_THAT(hits, ElementsAre(22));
     EXPECT_TRUE(barrel.CanMove);
@@ -266,7 +263,7 @@ TEST_F(WeaponTest, HoleSwallowsTheBulletsOfEnemiesAndNoOthers) {
     boiler.AssignNewPosition({-9, 0});
     ThrowWith(k_hauler);
     const GravityDevice& hole = *Shots().Spawned().at(0)->Find<GravityDevice>();
-    RunUntil([&] { return hole.GDState() == GravityDevice::StateOfGD::Blooming; });
+    WaitUntil([&] { return hole.GDState() == GravityDevice::StateOfGD::Blooming; });
 
     const auto hovering = [&](BasicProjectile::CampOfProjectile camp, Vec2 beside) {
         const auto& orb = Catalogue::Get().LoadTemplate("Projectiles/Base/EnemyBullet");
@@ -285,9 +282,9 @@ TEST_F(WeaponTest, SawCarriesItsVictimAlongGrindsItAndComesHome) {
     boiler.AssignNewPosition({7, 0});
     ThrowWith(k_apron);
     const SpawnRef<BasicProjectile> saw = Shots().Spawned().at(0)->Find<BasicProjectile>();
-    RunUntil([&] { return hits.size() >= 5; });
+    WaitUntil([&] { return hits.size() >= 5; });
     Vec3 last;
-    RunUntil([&] {
+    WaitUntil([&] {
         if (saw) last = saw->Object().Position();
         return !saw;
     });

@@ -2,6 +2,7 @@
 #include "data/definitions/definitions.h"
 #include "engine/animation/animator.h"
 #include "engine/collision/queries.h"
+#include "game/testing/walls.h"
 #include "projectiles/kinds/laser_ray_pro.h"
 #include "world/breakable_gizmos.h"
 #include "world/pieces_gizmos.h"
@@ -37,11 +38,7 @@ struct Breakables : ActorTest {
     }
 
     static void AddGround(int layer, engine::Vec2 centre, engine::Vec2 size) {
-        auto& ground = engine::SceneObject::Create("Ground");
-        ground.SetLayer(layer);
-        ground.SetTag("TerrainObs");
-        ground.SetPosition(centre);
-        ground.Add<engine::BoxCollider>().SetSize({size, 1});
+        AddWall(centre, size).SetLayer(layer);
     }
 
     std::vector<PiecesGizmos*> Pieces() const {

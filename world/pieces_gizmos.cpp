@@ -9,7 +9,7 @@
 #include "engine/pool.h"
 #include "engine/tween/tween.h"
 #include "equipment/basic_weapon.h"
-#include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 
 using engine::Draws;
@@ -45,10 +45,8 @@ void PiecesGizmos::OnSpawned(engine::Pool& pool) {
     BasicGizmos::OnSpawned(pool);
     m_canMove = false;
     m_life = {};
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlaySEWithOverride(OnSpawnOnceSFXPre, Object().Position());
-        LifeLoopSFX = audio->PlaySEWithOverride(LifeLoopSFXPre, Object().Position());
-    }
+    PlaySound(OnSpawnOnceSFXPre, Object().Position());
+    LifeLoopSFX = PlaySound(LifeLoopSFXPre, Object().Position());
 }
 
 void PiecesGizmos::OnDespawned() {
@@ -217,11 +215,10 @@ void PiecesGizmos::ChangeMoveState() {
 }
 
 void PiecesGizmos::PlayBounceSound() const {
-    AudioManager* audio = AudioManager::Instance();
-    if (!audio || BounceSFXPreList.empty()) return;
+    if (BounceSFXPreList.empty()) return;
 
     const int any = Draws().IntBelow(0, int(BounceSFXPreList.size()));
-    audio->PlaySEWithOverride(BounceSFXPreList[size_t(any)], Object().Position());
+    PlaySound(BounceSFXPreList[size_t(any)], Object().Position());
 }
 
 void PiecesGizmos::FlyToTheMoon(Vec2 oriVec, float force) {

@@ -9,7 +9,7 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
-#include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 
 void Buff::Describe(engine::Fields<Buff>& fields) {
@@ -90,7 +90,7 @@ void Buff::StartTheBuff() {
     HasStarted = true;
     CurSuperposTimes = 1;
     if (VisionEffectWay == WayOfVisionEffect::ControlBySelf) ToggleMyVisionEffect(true);
-    m_loopSFX = PlaySound(LoopSFXPre);
+    m_loopSFX = PlaySound(LoopSFXPre, Object().Position());
     if (m_loopSFX) m_loopSFX->StartToFollowTargetObj(Object());
 }
 
@@ -187,11 +187,6 @@ void Buff::FollowTargetsOrder() {
 
 void Buff::ChangeRenderSort(int order) {
     for (engine::Visible* visible : m_visibles) visible->SetOrder(order);
-}
-
-SoundEffectObj* Buff::PlaySound(const engine::Ref<SoundEffectObj>& sfxPre) const {
-    return sfxPre ? AudioManager::Instance()->PlaySEWithOverride(sfxPre, Object().Position())
-                  : nullptr;
 }
 
 // ---- In the middle of a run

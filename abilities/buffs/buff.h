@@ -119,7 +119,6 @@ public:
 protected:
     static constexpr float k_forgottenDuration = 0.5f; // in place of one of 0 seconds
 
-    SoundEffectObj* PlaySound(const engine::Ref<SoundEffectObj>& sfxPre) const;
     void FinishAfter(float duration); // from its last start
     void AddLayers(int oriLayers, int addLayers, int maxLayers);
 

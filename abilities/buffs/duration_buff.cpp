@@ -48,7 +48,7 @@ void DurationBuff::OnFrame() {
 // The hop may kill, and so end this buff: it comes last.
 void DurationBuff::PerHopEffect() {
     HasWorkedHop++;
-    PlaySound(m_SFXOnPerHop);
+    PlaySound(m_SFXOnPerHop, Object().Position());
     if (DurationEffectType == TypeOfDurationEffect::Healing)
         TargetAvatar->BeHealed(*this, DmgOrHealType, ValueOfOneHop());
     else

@@ -11,7 +11,7 @@
 #include "equipment/basic_armor.h"
 #include "equipment/basic_engine.h"
 #include "equipment/independent_part.h"
-#include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
 #include "ui/controls/player_sticks.h"
 
 using engine::Vec2;
@@ -226,9 +226,8 @@ void BasicBEActiveAb::PlayRelease() {
         gear.IndiePartPlayWorkStateAnim(IndiePSkillStateName);
     }
 
-    AudioManager& audio = *AudioManager::Instance();
-    BodySFX = audio.PlaySEWithOverride(BodySFXPre, gear.Object().Position());
-    IndiePartSFX = audio.PlaySEWithOverride(IndiePartSFXPre, gear.Object().Position());
+    BodySFX = PlaySound(BodySFXPre, gear.Object().Position());
+    IndiePartSFX = PlaySound(IndiePartSFXPre, gear.Object().Position());
 }
 
 // ---- Its ends
@@ -379,8 +378,7 @@ void BasicBEActiveAb::OnExitNegativeSwitchAnim() {
 void BasicBEActiveAb::BeginSwitch(StateOfSwitchAnim way) {
     if (!IsReleasing()) return;
     SetForm(way);
-    SFX_SwitchAnim = AudioManager::Instance()->PlaySEWithOverride(
-        SwitchAnimSFXPre, MyBodyEqOwner->Object().Position());
+    SFX_SwitchAnim = PlaySound(SwitchAnimSFXPre, MyBodyEqOwner->Object().Position());
 }
 
 void BasicBEActiveAb::EndSwitch(StateOfSwitchAnim form) {

@@ -6,7 +6,6 @@
 class AbActAddTimelessBuff;
 class AbActBodyEqLaunchPro;
 class AbActKeepBreakExeAct;
-class AbstractProjectile;
 
 // A bite that drags its prey along. It grows with the level.
 class AAb_Gluttony : public BasicBEActiveAb {

@@ -31,8 +31,6 @@ class WFireAb_Gazer : public BasicWeaponFireAb {
 public:
     static void Describe(engine::Fields<WFireAb_Gazer>& fields);
 
-    bool HasLoadPowerPro() const { return m_HasLoadPowerPro; }
-
     void OnWeaponUnloaded() override { m_seesEnemy = false; }
     void OnWeaponOpenIntoUsing() override { m_seesEnemy = false; }
     void OnWeaponBeStored() override;

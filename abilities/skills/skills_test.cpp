@@ -11,6 +11,7 @@
 #include "equipment/basic_engine.h"
 #include "equipment/basic_weapon.h"
 #include "game/range/testing/played_range.h"
+#include "game/testing/walls.h"
 #include "projectiles/kinds/orbital_attack_area.h"
 #include "ui/controls/player_sticks.h"
 
@@ -63,13 +64,7 @@ struct Skills : testing::Test, PlayedRange {
     }
     static int Lost(const Enemy& enemy) { return enemy.CurMaxStructV - enemy.StructValue(); }
 
-    void AddWall(float face) {
-        auto& wall = engine::SceneObject::Create("Wall");
-        wall.SetLayer(Defination::LayerNTagDef::IObstacle);
-        wall.SetTag("TerrainObs");
-        wall.SetPosition({face + 5, 0});
-        wall.Add<engine::BoxCollider>().SetSize({10, 10, 1});
-    }
+    static void AddWallFrom(float face) { AddWall({face + 5, 0}, {10, 10}); }
 
     void ExpectFree() {
         const engine::Vec3 place = mecha.Position();
@@ -85,7 +80,7 @@ struct Skills : testing::Test, PlayedRange {
 
 TEST_F(Skills, AWarpStopsShortOfAWallInWhichItWouldLand) {
     Wear(k_flue);
-    AddWall(3);
+    AddWallFrom(3);
     Release();
     Run(1);
     EXPECT_NEAR(mecha.Position().x, 3 - mecha.RigiCollider->Radius() - 0.1f, 0.01f);
@@ -130,7 +125,7 @@ TEST_F(Skills, TheDashIsFasterFromItsSecondLevel) {
 TEST_F(Skills, TheHookTakesTheMechaToTheWall) {
     Order("targets off");
     Wear(k_towHook);
-    AddWall(6);
+    AddWallFrom(6);
     Release();
     Run(1);
     EXPECT_NEAR(mecha.Position().x, 5.2f, 0.4f);

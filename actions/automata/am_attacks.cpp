@@ -8,6 +8,7 @@
 #include "engine/fields.h"
 #include "equipment/basic_weapon.h"
 #include "foundation/collections/sequences.h"
+#include "game/audio/sound_effect_obj.h"
 #include "projectiles/basic_projectile.h"
 
 using namespace engine;
@@ -60,26 +61,14 @@ SceneObject* AbActAmLaunchPro::ChooseLaunchPos() {
 }
 
 Vec2 AbActAmLaunchPro::ChooseToward(SceneObject&) {
-    switch (LaunchVecType) {
-    case TypeOfLaunchVec::DefaultByOwnerAimVec:
-        break;
-    case TypeOfLaunchVec::ByCharacterToward:
-        return OwnersFacing();
-    case TypeOfLaunchVec::ByAssignedVec:
-        return AssignedOriVec;
-    case TypeOfLaunchVec::ByCharacterNegToward:
-        return -OwnersFacing();
-    case TypeOfLaunchVec::ByAssignedTransToward:
-        if (AssignedLaunchPos) return AssignedLaunchPos->Right();
-        break;
-    case TypeOfLaunchVec::TowardPlayerCursor: // the aim is a direction, seen from the player
-        if (!MyPlayer) return FiredToward();
-        return Normalized((MyPlayer->Position() - MyAutomata->Position()).XY() +
-                          MyPlayer->AimTargetDir);
-    case TypeOfLaunchVec::ByPlayerAimVec:
-        return MyPlayer ? MyPlayer->WeaponAimDir : FiredToward();
-    }
-    return MyAutomata->CurAimVec;
+    if (LaunchVecType < TypeOfLaunchVec::TowardPlayerCursor)
+        return CommonToward(CommonLaunchVec(LaunchVecType));
+    if (!MyPlayer) return FiredToward();
+    if (LaunchVecType == TypeOfLaunchVec::ByPlayerAimVec) return MyPlayer->WeaponAimDir;
+
+    // The cursor is a direction, seen from the player.
+    return Normalized((MyPlayer->Position() - MyAutomata->Position()).XY() +
+                      MyPlayer->AimTargetDir);
 }
 
 void AbActAmLaunchPro::GiveToOwner(BasicProjectile& pro) {

@@ -4,6 +4,7 @@
 #include "projectiles/abstract_projectile.h"
 
 class AbActLaunchSinglePro;
+class SoundEffectObj;
 
 // An automaton fires: its own shots, or those of the weapon that the player holds.
 class AbActAmLaunchPro : public BehavLaunchAction {
@@ -98,5 +99,5 @@ private:
     engine::Ref<engine::SceneObject> AtkEffectPreOnAm;
     engine::Ref<engine::SceneObject> AtkEffectTrans;
     engine::Ref<engine::SceneObject> RayEffectPreToTarget;
-    engine::Ref<engine::SceneObject> SFXP2PAtk;
+    engine::Ref<SoundEffectObj> SFXP2PAtk;
 };

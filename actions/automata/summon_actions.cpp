@@ -10,6 +10,7 @@
 #include "engine/fields.h"
 #include "equipment/basic_weapon.h"
 #include "foundation/collections/sequences.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/effects/effect_anim_obj.h"
 
 using namespace engine;

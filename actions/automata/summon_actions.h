@@ -3,6 +3,7 @@
 #include "abilities/ability_action.h"
 #include "engine/routine.h"
 
+class SoundEffectObj;
 class SpawnAmUntilNum;
 
 // Calls up automata of one kind for the player: one, one after another, or all at once. They stay
@@ -68,7 +69,7 @@ private:
     engine::Ref<engine::SceneObject> EffectPos; // at the automaton without one
     bool EffectRotToPosDir = false;
     TypeOfEffectRenderSort RenderSortType = TypeOfEffectRenderSort::CoverOwner;
-    engine::Ref<engine::SceneObject> SummonSFXPre;
+    engine::Ref<SoundEffectObj> SummonSFXPre;
     engine::Ref<SpawnAmUntilNum> RelEnemyAmSpawnAbil;
 };
 

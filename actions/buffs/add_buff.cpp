@@ -8,6 +8,7 @@
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "engine/tween/curve.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/effects/effect_anim_obj.h"
 
 using engine::SceneObject;

@@ -8,6 +8,7 @@ class Curve;
 }
 
 class Buff;
+class SoundEffectObj;
 
 // Puts a timed buff of any kind on one actor. Its buffs merge with those of the same template.
 class AbActAddOneBuff : public BasicAbAction {
@@ -47,7 +48,8 @@ public:
     int ExShieldValue = 0;
     float ExShieldExistTime = 0;
     bool IfRemoveBuffWhenFailureAct = false, IfRemoveBuffWhenSuspend = false;
-    engine::Ref<engine::SceneObject> EffectPreOnAdd, SFXPreOnAdd;
+    engine::Ref<engine::SceneObject> EffectPreOnAdd;
+    engine::Ref<SoundEffectObj> SFXPreOnAdd;
     bool SyncEffect = false; // the effect goes with the target
 
     engine::SpawnRef<BasicAvatar> TargetAva;

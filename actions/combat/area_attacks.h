@@ -4,6 +4,8 @@
 #include "actors/avatar/avatar_types.h"
 #include "actors/radar_detecter.h"
 
+class SoundEffectObj;
+
 // Works on whatever its radar finds, from its execution to its failure.
 class AbActAutoEffectObjInArea : public BasicAbAction {
 public:
@@ -67,7 +69,7 @@ public:
 
     engine::Ref<engine::SceneObject> CycleCurrentPre; // points along its y, its sprite along x
     engine::Ref<engine::SceneObject> CurrentHitEffectPre;
-    engine::Ref<engine::SceneObject> m_SFXWhenElecExist;
+    engine::Ref<SoundEffectObj> m_SFXWhenElecExist;
     EFFECT_ATTACH_TYPE EffectAttachType = EFFECT_ATTACH_TYPE::PLAYER;
     bool NeedAtMaxElec = true; // for the arcs; the damage doesn't ask
     bool m_EffectByPlayerHighVoltageDmgRate = false;

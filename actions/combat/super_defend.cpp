@@ -2,6 +2,7 @@
 
 #include "actors/player/player.h"
 #include "engine/fields.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 #include "projectiles/abstract_projectile.h"
 

@@ -3,6 +3,8 @@
 #include "abilities/ability_action.h"
 #include "engine/routine.h"
 
+class SoundEffectObj;
+
 // A guard: while the player knows it, the next shot that hits is voided, and that ends it.
 class SuperDefendHelper : public engine::Component {
 public:
@@ -66,7 +68,8 @@ public:
     static void Describe(engine::Fields<AbActToggleSuperDefend>& fields);
 
     engine::Ref<BasicAbAction> ActOnSDSuccess;
-    engine::Ref<engine::SceneObject> DefendEffect, DefendSFXPre;
+    engine::Ref<engine::SceneObject> DefendEffect;
+    engine::Ref<SoundEffectObj> DefendSFXPre;
     engine::Ref<engine::SceneObject> EffectPos; // without it there is neither
     float TimeSlowScaleV = 0.1f;
     float TimeSlowTime = 0.03f;

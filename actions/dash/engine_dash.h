@@ -88,7 +88,7 @@ private:
     bool m_PreTrailParticleEffect = false;
     bool m_PreSpawnBrakeEffect = false;
 
-    engine::Ref<engine::SceneObject> StartDashJetSEPre, DashLoopSEPre, BrakeSEPre;
+    engine::Ref<SoundEffectObj> StartDashJetSEPre, DashLoopSEPre, BrakeSEPre;
     float DashLoopSEOriPitch = 0.7f;
     float DashLoopSEMaxPitch = 1.3f;
 

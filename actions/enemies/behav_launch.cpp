@@ -26,6 +26,24 @@ bool BehavLaunchAction::OwnerFacesLeft() const {
     return MyAvaOwner->CharaToward == CharacterToward::Left;
 }
 
+Vec2 BehavLaunchAction::CommonToward(CommonLaunchVec kind) const {
+    const Vec2 facing{OwnerFacesLeft() ? -1.0f : 1.0f, 0};
+    switch (kind) {
+    case CommonLaunchVec::OwnersAim:
+        break;
+    case CommonLaunchVec::Facing:
+        return facing;
+    case CommonLaunchVec::Assigned:
+        return AssignedOriVec;
+    case CommonLaunchVec::Backwards:
+        return -facing;
+    case CommonLaunchVec::AlongLaunchPos:
+        if (AssignedLaunchPos) return AssignedLaunchPos->Right();
+        break;
+    }
+    return Owner().CurAimVec;
+}
+
 void BehavLaunchAction::ExecuteAction() {
     SceneObject* launchPos = MyAvaOwner ? ChooseLaunchPos() : nullptr;
     if (!launchPos) return;

@@ -30,7 +30,10 @@ protected:
 
     BehavAvatar& Owner() const;
     bool OwnerFacesLeft() const;
-    engine::Vec2 OwnersFacing() const { return {OwnerFacesLeft() ? -1.0f : 1.0f, 0}; }
+
+    // The TypeOfLaunchVec of each kind begins with these, and goes on with its own.
+    enum class CommonLaunchVec { OwnersAim, Facing, Assigned, Backwards, AlongLaunchPos };
+    engine::Vec2 CommonToward(CommonLaunchVec kind) const;
 
     bool m_flipsWithOwner = false; // each kind has its own name for it
 

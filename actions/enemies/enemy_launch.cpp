@@ -43,22 +43,9 @@ Vec2 AbActEnemyLaunchPro::ChooseToward(SceneObject& launchPos) {
 }
 
 Vec2 AbActEnemyLaunchPro::BaseToward() const {
-    switch (LaunchVecType) {
-    case TypeOfLaunchVec::DefaultByEnemyAim:
-        break;
-    case TypeOfLaunchVec::ByCharacterToward:
-        return OwnersFacing();
-    case TypeOfLaunchVec::ByAssignedVec:
-        return AssignedOriVec;
-    case TypeOfLaunchVec::ByCharacterNegToward:
-        return -OwnersFacing();
-    case TypeOfLaunchVec::ByAssignedTransToward:
-        if (AssignedLaunchPos) return AssignedLaunchPos->Right();
-        break;
-    case TypeOfLaunchVec::ByRandomToward:
+    if (LaunchVecType == TypeOfLaunchVec::ByRandomToward)
         return {Draws().Float(-1, 1), Draws().Float(-1, 1)};
-    }
-    return MyEnemy->CurAimVec;
+    return CommonToward(CommonLaunchVec(LaunchVecType));
 }
 
 // The further out a shot lies, the more it may stray; the first one never does.

@@ -7,6 +7,7 @@
 #include "actors/player/player.h"
 #include "engine/fields.h"
 #include "equipment/basic_weapon.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
 #include "projectiles/basic_projectile.h"
@@ -155,8 +156,7 @@ void AbActLaunchProjectile::UpdateProDataByOwnerParam(const AbProData& base) {
 // ---- Afterwards
 
 void AbActLaunchProjectile::AfterAllProLaunched() {
-    if (AudioManager* audio = AudioManager::Instance())
-        audio->PlaySEWithOverride(LaunchProSoundEffectPre, LaunchPos);
+    PlaySound(LaunchProSoundEffectPre, LaunchPos);
     if (ShakeCamWhenSpawn) DoCamShake();
     SpawnRadarToSearchTrackObj(*this);
     if (m_LaunchVFX) ShowLaunchEffect();

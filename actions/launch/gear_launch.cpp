@@ -7,6 +7,7 @@
 #include "engine/fields.h"
 #include "equipment/body_equipment.h"
 #include "equipment/independent_part.h"
+#include "game/audio/sound_effect_obj.h"
 #include "projectiles/basic_projectile.h"
 
 void AbActBodyEqLaunchPro::Describe(engine::Fields<AbActBodyEqLaunchPro>& fields) {
@@ -101,8 +102,7 @@ BasicProjectile& AbActBodyEqLaunchPro::LaunchOnePro() {
     if (CheckProSpawnPosObs(place)) shot.SetAsSpawnInObs();
 
     SpawnRadarToSearchTrackObj(*this);
-    if (AudioManager* audio = AudioManager::Instance())
-        audio->PlaySEWithOverride(LaunchSFXPre, place);
+    PlaySound(LaunchSFXPre, place);
     return shot;
 }
 

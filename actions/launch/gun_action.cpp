@@ -3,6 +3,7 @@
 #include "actors/avatar/basic_avatar.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
 #include "projectiles/kinds/laser_ray_pro.h"
@@ -79,8 +80,7 @@ EffectAnimObj* GunAction::ShowLaunchEffect(TypeOfEffectRenderSort sort, bool isM
 }
 
 SoundEffectObj* GunAction::PlayLaunchSound(engine::Vec3 place) const {
-    AudioManager* audio = AudioManager::Instance();
-    return audio ? audio->PlaySEWithOverride(LaunchSFXPre, place) : nullptr;
+    return PlaySound(LaunchSFXPre, place);
 }
 
 void GunAction::FireShake() const {

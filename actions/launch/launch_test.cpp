@@ -5,6 +5,7 @@
 #include "actors/testing/actor_test.h"
 #include "data/definitions/definitions.h"
 #include "engine/animation/animator.h"
+#include "game/testing/walls.h"
 #include "projectiles/kinds/laser_ray_pro.h"
 
 #include <gmock/gmock.h>
@@ -45,14 +46,6 @@ struct Launches : ActorTest {
     }
     PlainGun& AddGun(const std::string& shot) { return AddLauncher<PlainGun>(Template(shot)); }
 
-    void AddWall(float x) {
-        auto& wall = engine::SceneObject::Create("Wall");
-        wall.SetLayer(Defination::LayerNTagDef::IObstacle);
-        wall.SetTag("TerrainObs");
-        wall.SetPosition({x, 0});
-        wall.Add<engine::BoxCollider>().SetSize({1, 10, 1});
-    }
-
     static std::vector<float> AnglesOf(const LaunchKit& kit) {
         std::vector<float> angles;
         kit.ForEachShot([&](auto& shot) { angles.push_back(AngleOf(shot.Object().Right())); });
@@ -72,8 +65,8 @@ TEST_F(Launches, AFanBeginsAtItsRightEdgeAndLeansToTheLeft) {
 }
 
 TEST_F(Launches, ABeamBouncesAsOftenAsItMay) {
-    AddWall(10.5f);
-    AddWall(-3.5f);
+    AddWall({10.5f, 0});
+    AddWall({-3.5f, 0});
     PlainGun& gun = AddGun("Projectiles/Base/EnemyBeam");
     gun.CanBounce = true;
     gun.MaxBounceTimes = 2;

@@ -3,6 +3,7 @@
 #include "enemies/behav_avatar.h"
 #include "engine/fields.h"
 #include "engine/scene_object.h"
+#include "game/audio/sound_effect_obj.h"
 
 void AbActAvaHideSelf::Describe(engine::Fields<AbActAvaHideSelf>& fields) {
     using A = AbActAvaHideSelf;
@@ -56,7 +57,7 @@ void AbActAvaHideSelf::SuspendAction() {
 }
 
 void AbActAvaHideSelf::Flourish(const engine::Ref<engine::SceneObject>& effect,
-                                const engine::Ref<engine::SceneObject>& sound) const {
+                                const engine::Ref<SoundEffectObj>& sound) const {
     const engine::Vec3 place = MyAvaOwner->Position();
     if (effect) SpawnEffectAtSpecPos(*effect, place, TypeOfEffectRenderSort::CoverOwner);
     PlaySound(sound, place);

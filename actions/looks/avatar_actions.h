@@ -5,6 +5,7 @@
 #include "engine/routine.h"
 
 class BehavAvatar;
+class SoundEffectObj;
 
 // Makes its owner invisible. A failure shows it again by and by, a suspension at once.
 class AbActAvaHideSelf : public BasicAbAction {
@@ -18,9 +19,11 @@ public:
     void SuspendAction() override;
     void OnDespawned() override;
 
-    engine::Ref<engine::SceneObject> EnterHideEffectPre, EnterHideSFXPre;
+    engine::Ref<engine::SceneObject> EnterHideEffectPre;
+    engine::Ref<SoundEffectObj> EnterHideSFXPre;
     float TimeForEnterHide = 0;
-    engine::Ref<engine::SceneObject> ExitHideEffectPre, ExitHideSFXPre;
+    engine::Ref<engine::SceneObject> ExitHideEffectPre;
+    engine::Ref<SoundEffectObj> ExitHideSFXPre;
     float TimeForExitHide = 0;
 
 private:
@@ -30,7 +33,7 @@ private:
     void Undo() override;
 
     void Flourish(const engine::Ref<engine::SceneObject>& effect,
-                  const engine::Ref<engine::SceneObject>& sound) const;
+                  const engine::Ref<SoundEffectObj>& sound) const;
     engine::Routine WaitForHideComplete();
     engine::Routine WaitForShowComplete();
 

@@ -6,6 +6,7 @@
 #include "actions/looks/stage_actions.h"
 #include "engine/content/field_json.h"
 #include "engine/drawing/camera.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/stage/camera_manager.h"
 
 #include <gtest/gtest.h>
@@ -160,7 +161,8 @@ TEST_F(PlayedLookTest, EachWhomASearchHasFoundGetsAnEffect) {
 
 TEST_F(PlayedLookTest, LoopingSoundEndsWithAFailureAndWithItsActionsLife) {
     auto& hum = AddAction<AbActSpawnSoundEffect>();
-    hum.SFXPrefab = &engine::Catalogue::Get().LoadTemplate("AbilityGroup/Sounds/Hum");
+    hum.SFXPrefab =
+        engine::Catalogue::Get().LoadTemplate("AbilityGroup/Sounds/Hum").Find<SoundEffectObj>();
     hum.AssignedDespawnType = SoundEffectObj::TypeOfPlay::Loop;
     hum.RelativePAb->Object().SetParent(&crawler.Object());
 

@@ -3,6 +3,7 @@
 #include "actors/avatar/basic_avatar.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
 #include "ui/hud/battle/battle_info_show_mng.h"

@@ -3,6 +3,8 @@
 #include "abilities/ability_action.h"
 #include "game/audio/sound_effect_obj.h"
 
+class SoundEffectObj;
+
 // Actions for the eye and the ear that change no rule.
 
 class AbActSpawnSoundEffect : public BasicAbAction {
@@ -11,7 +13,7 @@ public:
 
     void OnDespawned() override;
 
-    engine::Ref<engine::SceneObject> SFXPrefab;
+    engine::Ref<SoundEffectObj> SFXPrefab;
     engine::Ref<engine::SceneObject> SpawnPos; // without one, its owner
     bool IfFollowSpawnPos = false;
     SoundEffectObj::TypeOfPlay AssignedDespawnType = SoundEffectObj::TypeOfPlay::Once;

@@ -52,7 +52,7 @@ void VerticalMove::Describe(Fields<VerticalMove>& fields) {
 }
 
 void VerticalMove::ShowStart(EffectAnimObj::TypeOfSyncWithObjSort sort,
-                             const Ref<SceneObject>& sound) {
+                             const Ref<SoundEffectObj>& sound) {
     m_spawnedSE = PlaySound(sound, MyEnemy->Position());
     if (m_spawnedSE) m_spawnedSE->StartToFollowTargetObj(Object());
     if (!EffectOnStartLeave) return;

@@ -9,6 +9,7 @@ class Curve;
 }
 
 class Buff;
+class SoundEffectObj;
 
 // A move that takes an enemy off the ground, where nothing hits it or stands in its way. Whatever
 // interrupts the move sets the enemy down again.
@@ -31,7 +32,7 @@ protected:
     bool CheckSpecificExtraCond() override { return bool(MyEnemy); }
 
     void ShowStart(EffectAnimObj::TypeOfSyncWithObjSort sort,
-                   const engine::Ref<engine::SceneObject>& sound);
+                   const engine::Ref<SoundEffectObj>& sound);
     void AddInviBuff();
     void RecycleEffect();
     void BreakOff();
@@ -78,7 +79,7 @@ private:
     engine::Routine FlyUp();
 
     float FlyUpSpeed = 0;
-    engine::Ref<engine::SceneObject> SEOnLeave;
+    engine::Ref<SoundEffectObj> SEOnLeave;
     EffectAnimObj::TypeOfSyncWithObjSort SyncSortType{};
     float LeaveHeight = 0;
     float StartFadHeight = 0;
@@ -112,7 +113,7 @@ private:
 
     bool EnterAsDefState = false; // it stands on its place, and is first put above it
     float LandSpeed = 0;
-    engine::Ref<engine::SceneObject> SEOnEnter;
+    engine::Ref<SoundEffectObj> SEOnEnter;
     float MoveDistance = 0;
     float QuitFadDistance = 0;
     float StartEnterSortDistance = 0;

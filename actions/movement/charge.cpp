@@ -7,6 +7,7 @@
 #include "engine/fields.h"
 #include "engine/navigation/navigation.h"
 #include "engine/tween/curve.h"
+#include "game/audio/sound_effect_obj.h"
 
 using namespace engine;
 

@@ -7,6 +7,8 @@ namespace engine {
 class Curve;
 }
 
+class SoundEffectObj;
+
 // An enemy runs at the player for a fixed time, and bounces off obstacles like a ball. It feels
 // them by the trigger contacts of this object, which has a collider for that.
 class AbActMoveToPlayerPos : public BasicAbAction {
@@ -56,7 +58,7 @@ private:
     bool CurveRotateForce = false;
     float MaxRotateForce = 0; // a sideways speed that is added in each frame
     engine::Ref<const engine::Curve> RotateForceCurve;
-    engine::Ref<engine::SceneObject> HitReflectSE;
+    engine::Ref<SoundEffectObj> HitReflectSE;
     engine::Ref<engine::SceneObject> m_LeftTop, m_RightBottom;
 
     engine::Vec2 m_MoveDirection;

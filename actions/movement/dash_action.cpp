@@ -9,6 +9,7 @@
 #include "engine/fields.h"
 #include "engine/navigation/navigation.h"
 #include "equipment/basic_engine.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/effects/effect_anim_obj.h"
 
 using namespace engine;

@@ -4,6 +4,7 @@
 #include "engine/routine.h"
 
 class Buff;
+class SoundEffectObj;
 
 // Throws its owner in one direction: the speed falls to a slide, and the slide to a stop. The owner
 // cannot walk meanwhile.
@@ -70,7 +71,7 @@ private:
     AttachPosOfTrailEffect AttachPosType = AttachPosOfTrailEffect::AtBottom;
     engine::Ref<engine::SceneObject> AssignedTrailPos;
     bool IfTrailTowardDashVec = true;
-    engine::Ref<engine::SceneObject> DashSFXPre;
+    engine::Ref<SoundEffectObj> DashSFXPre;
 
     engine::Vec2 DashVec;
     float DashVelocity = 0;

@@ -5,6 +5,7 @@
 #include "enemies/abilities/basic_enemy_ability.h"
 #include "engine/base/log.h"
 #include "engine/fields.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/flow/currency/currency_manager.h"
 
 // ---- Electricity

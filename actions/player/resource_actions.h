@@ -4,6 +4,8 @@
 #include "actors/avatar/avatar_types.h"
 #include "data/definitions/enums.h"
 
+class SoundEffectObj;
+
 // Actions that give and take what the player has: electricity, money, shield and structure.
 
 class AbActChangeElecV : public BasicAbAction {
@@ -87,7 +89,7 @@ public:
     TypeOfDmgOrHeal HealType = TypeOfDmgOrHeal::Normal;
     float StructHealRate = 0, ShieldHealRate = 0, TotalHealRate = 0;
     bool IsTriggerByAnim = false;
-    engine::Ref<engine::SceneObject> HealSFXPre;
+    engine::Ref<SoundEffectObj> HealSFXPre;
 
 private:
     TypeOfTriggerAction CheckDirectCauseTriggerType() const override {

@@ -9,6 +9,7 @@
 #include "engine/fields.h"
 #include "equipment/basic_engine.h"
 #include "equipment/basic_weapon.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 
 // ---- The special key, and the blaze that goes with one of its functions

@@ -6,6 +6,8 @@
 
 #include <optional>
 
+class SoundEffectObj;
+
 // Actions that put the player's mecha, or the game, into a state until they fail.
 
 class AbActChangeSpecialKeyFunction : public BasicAbAction {
@@ -72,7 +74,7 @@ public:
     bool WithEffectTime = false;
     float EffectTime = 0;
     bool EffectWithPlayerBaseParam = true; // the player's bonuses lengthen it
-    engine::Ref<engine::SceneObject> m_SFXOnChangeToTargetState;
+    engine::Ref<SoundEffectObj> m_SFXOnChangeToTargetState;
 
 private:
     bool CheckSpecificExtraCond() override;

@@ -12,6 +12,7 @@
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "foundation/collections/sequences.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/effects/effect_anim_obj.h"
 #include "game/flow/level/main_level_scene.h"
 

@@ -8,6 +8,7 @@
 class AbActCellPanelAndSelectCell;
 class Buff;
 class DungeonRoom;
+class SoundEffectObj;
 class SpawnEnemyUntilNum;
 
 // Summons enemies into its owner's room.
@@ -58,7 +59,7 @@ private:
     engine::Ref<AbActCellPanelAndSelectCell> SelectAct; // nobody comes while it has no free cell
 
     Prefab EffectOnSpawn;
-    Prefab SFXOnSpawn;
+    engine::Ref<SoundEffectObj> SFXOnSpawn;
     bool ActiveEnemyWhenSpawned = true;
     bool InviEnemyAfterSpawned = false; // until RecycleInviBuff
 

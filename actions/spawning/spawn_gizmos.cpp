@@ -8,6 +8,7 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/pool.h"
 #include "foundation/collections/sequences.h"
+#include "game/audio/sound_effect_obj.h"
 #include "projectiles/basic_projectile.h"
 #include "world/pieces_gizmos.h"
 

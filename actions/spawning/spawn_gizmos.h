@@ -5,6 +5,8 @@
 
 #include <optional>
 
+class SoundEffectObj;
+
 // Puts gizmos into the room, all at once or one by one.
 class AbActSpawnGizmos : public BasicAbAction {
 public:
@@ -90,7 +92,7 @@ private:
     bool IfEffectTrack = false;
     engine::Ref<EffectAnimObj> EffectPreOnSpawn;
     TypeOfGizRenderSort EffectRenderSortType = TypeOfGizRenderSort::AtTop;
-    engine::Ref<engine::SceneObject> SFXPre;
+    engine::Ref<SoundEffectObj> SFXPre;
 
     int m_FinalSpawnNum = 1;
 };

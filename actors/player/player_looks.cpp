@@ -4,7 +4,7 @@
 #include "engine/base/random.h"
 #include "engine/pool.h"
 #include "equipment/basic_armor.h"
-#include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/effects/effect_anim_obj.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
 
@@ -151,19 +151,14 @@ void Player::PlayDissHeatEffect() {
     AttachEffect(*DissHeatEffectPre, TypeOfEffectRenderSort::CoverOwner);
 }
 
-void Player::PlayDissHeatSound() {
-    AudioManager::Instance()->PlaySEWithOverride(DissHeatSoundPre, Position());
-}
+void Player::PlayDissHeatSound() { PlaySound(DissHeatSoundPre, Position()); }
 
-void Player::PlayOverHeatSound() {
-    AudioManager::Instance()->PlaySEWithOverride(OverHeatSoundPre, Position());
-}
+void Player::PlayOverHeatSound() { PlaySound(OverHeatSoundPre, Position()); }
 
 void Player::PlayWeaponTransformSound() {
     StopWeaponTransformSound();
     const int which = engine::Draws().IntBelow(0, int(WeaponTransSoundPreList.size()));
-    m_TransSoundEffect =
-        AudioManager::Instance()->PlaySEWithOverride(WeaponTransSoundPreList[which], Position());
+    m_TransSoundEffect = PlaySound(WeaponTransSoundPreList[which], Position());
 }
 
 void Player::StopWeaponTransformSound() {

@@ -16,8 +16,6 @@ class PlayerSpecialStateEffect : public engine::Component {
 public:
     static void Describe(engine::Fields<PlayerSpecialStateEffect>& fields);
 
-    bool IsActive() const { return m_Actived; }
-
     void EnterState();
     void ExitState(); // it closes a little later
     void CloseVFX();

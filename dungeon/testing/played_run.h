@@ -41,10 +41,7 @@ struct PlayedRun : PlayedGame {
 
     void WaitUntil(const std::function<bool()>& condition, std::string_view what,
                    int seconds = 20) {
-        for (int frames = 0; !condition(); frames++) {
-            if (frames > seconds * 60) throw std::runtime_error(fmt::format("never {}", what));
-            Frames(1);
-        }
+        if (!RunUntil(condition, seconds)) throw std::runtime_error(fmt::format("never {}", what));
     }
 
     void WaitForControl() {

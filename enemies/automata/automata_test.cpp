@@ -350,7 +350,7 @@ TEST_F(AutomataTest, AtTheHighestLevelDovesDropEggs) {
                                   &engine::SceneObject::Name) > 0;
     };
     for (const char* shot : {"Egg", "SmallBlast"}) {
-        for (int frames = 0; frames < 200 && !hasFallen(shot); frames++) range.Frames(1);
+        range.RunUntil([&] { return hasFallen(shot); }, 3.4);
         EXPECT_TRUE(hasFallen(shot)) << shot;
     }
 }

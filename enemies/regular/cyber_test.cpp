@@ -1,5 +1,6 @@
 #include "enemies/abilities/stalking.h"
 #include "enemies/testing/enemy_stage.h"
+#include "game/testing/walls.h"
 #include "ui/controls/player_sticks.h"
 
 namespace {
@@ -189,18 +190,21 @@ TEST_F(CyberEnemies, TheWatchdogsLeashSlowsUntilItEndsInAnyWay) {
 }
 
 TEST_F(CyberEnemies, TheCompilersLineBouncesAndItsDryRunHurtsNobody) {
-    engine::SceneObject& wall = engine::SceneObject::Create("Wall");
-    wall.SetLayer(Defination::LayerNTagDef::IObstacle);
-    wall.SetTag(Defination::LayerNTagDef::Tag_TerrainObs);
-    wall.SetPosition({-3.5f, 0});
-    wall.Add<engine::BoxCollider>().SetSize({1, 30, 2});
-
+    AddWall({-3.5f, 0}, {1, 30});
     const int before = PlayersPoints();
     ASSERT_TRUE(Begins(CallUp(k_compiler, {4, 4}), 0));
     Run(1.5);
     EXPECT_EQ(PlayersPoints(), before);
     player.AssignNewPosition({0, -6});
     Run(1);
+    EXPECT_EQ(before - PlayersPoints(), Felt(16));
+}
+
+TEST_F(CyberEnemies, TheCompilersLineHitsOnceWhereItComesBackOnItself) {
+    AddWall({-1.5f, 0}, {1, 30});
+    const int before = PlayersPoints();
+    ASSERT_TRUE(Begins(CallUp(k_compiler, {5, 0}), 0));
+    Run(2.5);
     EXPECT_EQ(before - PlayersPoints(), Felt(16));
 }
 

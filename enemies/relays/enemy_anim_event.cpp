@@ -65,8 +65,7 @@ void EnemyAnimEvent::EndAbilityByAbIndex(int abSort) {
 
 void EnemyAnimEvent::PlayStepSFXByIndex(int stepSFXIndex) {
     if (size_t(stepSFXIndex) < WalkStepSFXPreList.size())
-        AudioManager::Instance()->PlaySEWithOverride(WalkStepSFXPreList[size_t(stepSFXIndex)],
-                                                     Owner->Object().Position());
+        PlaySound(WalkStepSFXPreList[size_t(stepSFXIndex)], Owner->Object().Position());
 }
 
 // ---- Death

@@ -4,7 +4,7 @@
 #include "enemies/abilities/basic_enemy_ability.h"
 #include "enemies/enemy.h"
 #include "engine/fields.h"
-#include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
 
 void AdditSEAnimEvent::Describe(engine::Fields<AdditSEAnimEvent>& fields) {
     fields.Add<&AdditSEAnimEvent::SEPreGroup>();
@@ -13,8 +13,7 @@ void AdditSEAnimEvent::Describe(engine::Fields<AdditSEAnimEvent>& fields) {
 
 void AdditSEAnimEvent::PlaySE(int index) {
     if (size_t(index) < SEPreGroup.size())
-        AudioManager::Instance()->PlaySEWithOverride(SEPreGroup[size_t(index)],
-                                                     Object().Position());
+        PlaySound(SEPreGroup[size_t(index)], Object().Position());
 }
 
 void EnemyAddBuffAnimEvent::Describe(engine::Fields<EnemyAddBuffAnimEvent>& fields) {

@@ -37,9 +37,6 @@ struct EnemyTest : testing::Test, PlayedRange {
         return enemy;
     }
 
-    static void Hit(BasicAvatar& target, int damage, TypeOfDmgOrHeal type = {}) {
-        target.GetHittedJudgement({}, {type, damage, target.Position()});
-    }
     // Those that the player carries don't count.
     int BuffsOutOfPool() const {
         return int(std::ranges::count_if(level->BuffPool().Spawned(), [this](const auto* buff) {
@@ -50,12 +47,6 @@ struct EnemyTest : testing::Test, PlayedRange {
     // What a hit costs him: his shield voids a share.
     int Felt(int damage) const {
         return int(std::lround((1 - player.ShieldDmgVoidRate) * float(damage)));
-    }
-
-    // Frame by frame; false when the time is up first.
-    bool RunUntil(auto holds, double seconds) {
-        for (int frames = int(seconds * 60); frames > 0 && !holds(); frames--) Frames(1);
-        return holds();
     }
 
 private:

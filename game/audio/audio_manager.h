@@ -36,9 +36,8 @@ public:
 
     engine::Pool& SEPool() const;
     engine::Pool& BGMPool() const;
-    ::AudioDatabase* AudioDatabase() const {
-        return m_loadedDatabase.Get();
-    } // absent while loading
+    // Absent while it is loading.
+    ::AudioDatabase* AudioDatabase() const { return m_loadedDatabase.Get(); }
     const engine::ReverbLevels& DefaultReverData() const { return m_defaultReverData; }
     SoundTemplate WheelEngineMove() const { return SE_WheelEngineMove; }
     SoundTemplate ChargeRise() const { return m_chargeRise; }

@@ -14,7 +14,6 @@ public:
 
     int Weight() const { return m_Weight; }
     engine::SoundSource& Source() const { return *MyAS; }
-    StateOfFrequencyPass FrequencyPass() const { return FrequencyPassState; }
 
     void ResetPlayStartPoint(float clipRate); // a part of the clip, held between 0.01 and 0.99
     void RandomResetPlayStartPoint();

@@ -67,3 +67,8 @@ void SoundEffectObj::OnDespawned() {
     FollowTargetObj = nullptr;
     AudioManager::OnSEDespawned(*this);
 }
+
+SoundEffectObj* PlaySound(const engine::Ref<SoundEffectObj>& sound, engine::Vec3 place) {
+    if (!sound || !AudioManager::Exists()) return nullptr;
+    return AudioManager::Instance()->PlaySEWithOverride(sound, place);
+}

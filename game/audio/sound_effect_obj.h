@@ -39,3 +39,6 @@ private:
     engine::RoutineHandle FadeThenDespawnCoro;
     engine::SpawnRef<engine::SceneObject> FollowTargetObj;
 };
+
+// Asks the audio manager. Absent without a template, and where nothing can be heard.
+SoundEffectObj* PlaySound(const engine::Ref<SoundEffectObj>& sound, engine::Vec3 place);

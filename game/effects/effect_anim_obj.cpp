@@ -6,7 +6,7 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
-#include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/effects/effect_anim_event.h"
 
 using namespace engine;
@@ -15,13 +15,6 @@ engine::Pool& EffectPool() {
     Pool& pool = Pool::Create("Effect");
     pool.SetLeavesParents(true); // each effect decides itself
     return pool;
-}
-
-SoundEffectObj* PlaySoundAt(const engine::Ref<engine::SceneObject>& sfxPre,
-                            const engine::SceneObject& place) {
-    if (!sfxPre || !AudioManager::Exists()) return nullptr;
-    return AudioManager::Instance()->PlaySEWithOverride(sfxPre->Find<SoundEffectObj>(),
-                                                        place.Position());
 }
 
 void EffectAnimObj::Describe(Fields<EffectAnimObj>& fields) {
@@ -58,8 +51,8 @@ void EffectAnimObj::InitSelfData() {
         m_stretchAxisTw = Tween(this).To(isX ? ScaleXOf(Object()) : ScaleYOf(Object()),
                                          StretchAxisTargetValue, FinishStretchTime);
     }
-    PlaySoundAt(OnceSFXPre, Object());
-    m_lifeTimeSFX = PlaySoundAt(LifeTimeSFXPre, Object());
+    PlaySound(OnceSFXPre, Object().Position());
+    m_lifeTimeSFX = PlaySound(LifeTimeSFXPre, Object().Position());
     if (IfDoAlphaBounceInLife) BounceAlpha();
 }
 

@@ -22,10 +22,6 @@ class SoundEffectObj;
 // Where all effects come from and go back to.
 engine::Pool& EffectPool();
 
-// Absent without a template, and where nothing can be heard.
-SoundEffectObj* PlaySoundAt(const engine::Ref<engine::SceneObject>& sfxPre,
-                            const engine::SceneObject& place);
-
 // A short-lived visual effect: muzzle fire, a hit, an explosion, a mark on an actor. It is spawned
 // from the effect pool and ends by itself: after a fixed time, or when its clip says so.
 class EffectAnimObj : public engine::Component {
@@ -99,8 +95,8 @@ public:
     float MaxAlphaForBounceTw = 1;
     float AlphaDownTime = 0.75f;
     float AlphaUpTime = 0.75f;
-    engine::Ref<engine::SceneObject> OnceSFXPre;
-    engine::Ref<engine::SceneObject> LifeTimeSFXPre;
+    engine::Ref<SoundEffectObj> OnceSFXPre;
+    engine::Ref<SoundEffectObj> LifeTimeSFXPre;
     std::string DisappearClipName;
 
 protected:

@@ -6,6 +6,7 @@
 #include "engine/headless_scene.h"
 #include "engine/pool.h"
 #include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/effects/effect_anim_event.h"
 #include "game/effects/owned_effects.h"
 #include "game/effects/skill_area_effect.h"
@@ -180,7 +181,7 @@ TEST(AttachedEffects, LeaveTheirCarrierWhenTheyEnd) {
 TEST(EffectSounds, EndWithTheirEffectWhoeverEndsIt) {
     ActorStage stage;
     auto& source = SceneObject::CreateTemplate("Effect").Add<EffectAnimObj>();
-    source.LifeTimeSFXPre = const_cast<SceneObject*>(&stage.Template("sounds/Effects/LabWorking"));
+    source.LifeTimeSFXPre = stage.Template("sounds/Effects/LabWorking").Find<SoundEffectObj>();
     for (auto end : {&EffectAnimObj::DisappearSelf, &EffectAnimObj::DetachFromTargetAva}) {
         EffectAnimObj& effect = EffectPool().Spawn(source, {});
         stage.Run(1);

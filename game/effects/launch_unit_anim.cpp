@@ -3,6 +3,7 @@
 #include "engine/animation/animator.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/effects/effect_anim_obj.h"
 #include "game/flow/level/born_place_manager.h"
 #include "game/flow/level/main_level_scene.h"
@@ -22,7 +23,7 @@ void Unit::StartLaunch() {
     BaseSprite->SetOrder(k_aboveTheHall);
 }
 
-void Unit::PlayCabinCloseSFX() { PlaySoundAt(CabinCloseSFXPre, Object()); }
+void Unit::PlayCabinCloseSFX() { PlaySound(CabinCloseSFXPre, Object().Position()); }
 
 // The run starts while the archive is still being written.
 void Unit::CompleteLaunch() {

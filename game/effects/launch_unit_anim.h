@@ -7,6 +7,8 @@ class Animator;
 class SpriteRenderer;
 } // namespace engine
 
+class SoundEffectObj;
+
 // Stands beside the animator of the launch pad's unit, out of which every run begins.
 class LaunchUnitAnim : public engine::Component {
 public:
@@ -19,5 +21,5 @@ public:
 
     engine::Ref<engine::Animator> AnimCont;
     engine::Ref<engine::SpriteRenderer> BaseSprite;
-    engine::Ref<engine::SceneObject> CabinCloseSFXPre;
+    engine::Ref<SoundEffectObj> CabinCloseSFXPre;
 };

@@ -8,6 +8,7 @@
 #include "engine/pool.h"
 #include "engine/scene_object.h"
 #include "equipment/basic_weapon.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 
 using namespace engine;
@@ -44,7 +45,7 @@ void ArrivalEffect::Describe(Fields<ArrivalEffect>& fields) {
     fields.Add<&ArrivalEffect::ArriveSFXPre>();
 }
 
-void ArrivalEffect::PlayArriveSFX() const { PlaySoundAt(ArriveSFXPre, Object()); }
+void ArrivalEffect::PlayArriveSFX() const { PlaySound(ArriveSFXPre, Object().Position()); }
 
 void AmSummonEffect::InitSelfData() {
     ArrivalEffect::InitSelfData();

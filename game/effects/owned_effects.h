@@ -5,6 +5,7 @@
 class BasicWeapon;
 class EnemySpawnEffect;
 class Equipment;
+class SoundEffectObj;
 
 // The fire of a weapon.
 class WeaponEffectAnimObj : public EffectAnimObj {
@@ -31,7 +32,7 @@ class ArrivalEffect : public EffectAnimObj {
 public:
     static void Describe(engine::Fields<ArrivalEffect>& fields);
 
-    engine::Ref<engine::SceneObject> ArriveSFXPre;
+    engine::Ref<SoundEffectObj> ArriveSFXPre;
 
 protected:
     void PlayArriveSFX() const;

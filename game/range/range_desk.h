@@ -3,7 +3,6 @@
 #include "ui/framework/window.h"
 
 namespace engine {
-class Button;
 class Picture;
 class ScrollView;
 } // namespace engine

@@ -3,6 +3,7 @@
 #include "actors/avatar/basic_avatar.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
+#include "game/audio/sound_effect_obj.h"
 #include "projectiles/basic_projectile.h"
 #include "world/breakable_obj.h"
 
@@ -42,7 +43,7 @@ void BasicProHitBunkerAction::Describe(Fields<BasicProHitBunkerAction>& fields) 
 }
 
 void BasicProHitBunkerAction::HitBunkerFunction(IBreakableObj& bunker, Vec3, int) {
-    BasicProjectile::PlaySound(SoundOnHitObsPre, Shot().Object().Position());
+    PlaySound(SoundOnHitObsPre, Shot().Object().Position());
     bunker.TakeDamage(Shot().CurProDmg());
 }
 

@@ -10,6 +10,7 @@
 #include "engine/collision/collider.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 
 using namespace engine;

@@ -1,4 +1,5 @@
 #include "engine/drawing/particle_emitter.h"
+#include "game/testing/walls.h"
 #include "projectiles/actions/damage_actions.h"
 #include "projectiles/actions/moving_actions.h"
 #include "projectiles/kinds/areas.h"
@@ -50,7 +51,7 @@ struct ShotKindTest : testing::Test, ShotStage {
 TEST_F(ShotKindTest, BeamEndsAtAWallAtAnEnemyOrAtItsFullLength) {
     EXPECT_EQ(Beam({0, 0}, {-1, 0}).Length(), 50);
 
-    Wall({10.5f, 0});
+    AddWall({10.5f, 0});
     const LaserRayPro& beam = Beam({0, 0}, {1, 0});
     EXPECT_NEAR(beam.Length(), 10.1f, 0.001f);
     EXPECT_TRUE(beam.CurrentImpactInfor().ContinueBouncy);
@@ -65,7 +66,7 @@ TEST_F(ShotKindTest, BeamEndsAtAWallAtAnEnemyOrAtItsFullLength) {
 
 TEST_F(ShotKindTest, PiercingBeamHurtsAllInLineOnceAndEndsByItsClip) {
     TestActor &first = Foe({3, 0}), &second = Foe({6, 0}), &sheltered = Foe({12, 0});
-    Wall({10.5f, 0});
+    AddWall({10.5f, 0});
     LaserRayPro& beam = Beam({0, 0}, {1, 0});
     beam.SetIfCanThrough(true);
     beam.SetTowardVec({1, 0});
@@ -78,14 +79,14 @@ TEST_F(ShotKindTest, PiercingBeamHurtsAllInLineOnceAndEndsByItsClip) {
 }
 
 TEST_F(ShotKindTest, SlantedBeamLeavesAWallOfLongPiecesAtTheirSeam) {
-    Wall({5.5f, 0}, {1, 10});
-    Wall({5.5f, 10}, {1, 10});
+    AddWall({5.5f, 0}, {1, 10});
+    AddWall({5.5f, 10}, {1, 10});
     for (float y = -0.6f; y < 0.3f; y += 0.05f)
         EXPECT_EQ(BeamBehind(Beam({0, y}, {1, 1})).Length(), 50) << y;
 }
 
 TEST_F(ShotKindTest, ChainFollowsItsHeadAndLosesItsRaysWhenAnEnemyStepsIn) {
-    Wall({10.5f, 0}, {1, 40});
+    AddWall({10.5f, 0}, {1, 40});
     LaserRayPro& head = Beam({0, 0}, {1, 0});
     const SpawnRef<LaserRayPro> derived = &BeamBehind(head);
     head.AssignAsHeadRay();

@@ -6,6 +6,7 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/tween/animated.h"
+#include "game/audio/sound_effect_obj.h"
 
 using namespace engine;
 
@@ -94,7 +95,7 @@ void OrbitalMarkProAnimEvent::ExecuteExplosion() {
 }
 
 void OrbitalMarkProAnimEvent::PlayAimSE() {
-    if (!m_spawnedAimSE) m_spawnedAimSE = BasicProjectile::PlaySound(AimSE, Object().Position());
+    if (!m_spawnedAimSE) m_spawnedAimSE = PlaySound(AimSE, Object().Position());
 }
 
 void OrbitalMarkProAnimEvent::StopAnimSE() {

@@ -4,6 +4,7 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
+#include "game/audio/sound_effect_obj.h"
 
 using namespace engine;
 
@@ -47,7 +48,7 @@ void MonitorProAnimEvent::CallMissile() {
     Missile->SetActive(true);
     MissileParticle->SetActive(true);
     Shot().UpdateSpriteSortingOrder(k_amongActors);
-    BasicProjectile::PlaySound(MissileSFXPre, Object().Position());
+    PlaySound(MissileSFXPre, Object().Position());
     Start(Fall());
 }
 

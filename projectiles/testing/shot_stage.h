@@ -40,15 +40,6 @@ struct ShotStage : ActorStage {
         return AddActor({.place = at - engine::Vec2(0, 0.55f), .side = side});
     }
 
-    engine::SceneObject& Wall(engine::Vec2 at, engine::Vec2 size = {1, 10}) {
-        auto& wall = engine::SceneObject::Create("Wall");
-        wall.SetLayer(11);
-        wall.SetTag("TerrainObs");
-        wall.SetPosition(at);
-        wall.Add<engine::BoxCollider>().SetSize({size, 1});
-        return wall;
-    }
-
     static int Lost(const BasicAvatar& actor) { return actor.CurMaxStructV - actor.StructValue(); }
     int ShotsOut() const { return int(level->PlayerProjectilePool().Spawned().size()); }
 };

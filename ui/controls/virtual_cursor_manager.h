@@ -30,7 +30,6 @@ public:
     void EnterUIModule();
     void LeaveUIModule() { m_moveType = _lastMoveType; }
 
-    engine::Vec2 BaseMove() const { return m_baseMovePX; } // pixels; y points down
     void OnScreenScaleChange();
 
     void OnCreate() override;

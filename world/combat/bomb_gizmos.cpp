@@ -9,7 +9,7 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
-#include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
 #include "projectiles/basic_projectile.h"
 
 using namespace engine;
@@ -60,8 +60,7 @@ void GizAirStrike::StartToStrike(BombSpawningAction& abAct, Vec3 landPos, bool f
     Object().SetPosition(landPos + up);
     AssignTowardVec(-up);
 
-    if (AudioManager* audio = AudioManager::Instance())
-        m_SpawnedLandingSFX = audio->PlaySEWithOverride(m_OnLandingSFX, Object().Position());
+    m_SpawnedLandingSFX = PlaySound(m_OnLandingSFX, Object().Position());
     const float seconds = LandBaseTime * (LandTimeEffectByAngle ? angle / k_angleOfBaseTime : 1);
     Start(Dive(landPos, std::max(seconds, k_shortestDive)));
 }

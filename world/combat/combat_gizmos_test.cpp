@@ -122,7 +122,7 @@ TEST_F(CombatGizmosTest, AHitOnTheShieldThrowsOneLidThatBurstsIntoSplinters) {
 
 TEST_F(CombatGizmosTest, AShellLandsWhereThePlayerStoodWhenItWasThrown) {
     range.Room().CallUp(1103, {6, 0});
-    for (int frames = 0; frames < 600 && Count<MiddleSpiderPro>() == 0; frames++) range.Frames(1);
+    range.RunUntil([&] { return Count<MiddleSpiderPro>() > 0; }, 10);
     ASSERT_EQ(Count<MiddleSpiderPro>(), 1);
 
     const int before = mecha.ShieldValue();

@@ -2,6 +2,7 @@
 #include "actors/testing/actor_test.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/sprite_renderer.h"
+#include "game/testing/walls.h"
 #include "projectiles/kinds/strikes.h"
 #include "world/scenery/breakable_scenery.h"
 #include "world/scenery/props.h"
@@ -67,13 +68,6 @@ struct Traps : ActorTest {
             return sprite->Object().Name() == "Warning" && sprite->ActiveAndEnabled() &&
                    sprite->Bounds().Contains(place);
         });
-    }
-    static void AddWall(Vec2 middle, Vec2 size) {
-        SceneObject& wall = SceneObject::Create("Wall");
-        wall.SetLayer(11);
-        wall.SetTag("TerrainObs");
-        wall.SetPosition(middle);
-        wall.Add<engine::BoxCollider>().SetSize({size, 1});
     }
 };
 

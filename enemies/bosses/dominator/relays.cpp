@@ -1,7 +1,7 @@
 #include "enemies/bosses/dominator/relays.h"
 
 #include "engine/fields.h"
-#include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/effects/effect_anim_obj.h"
 
 void DominatorSEAnimEvent::Describe(engine::Fields<DominatorSEAnimEvent>& fields) {
@@ -12,7 +12,7 @@ void DominatorSEAnimEvent::Describe(engine::Fields<DominatorSEAnimEvent>& fields
 
 void DominatorSEAnimEvent::StartM2ChargeSE() {
     EndM2ChargeSE();
-    m_SpawnedM2ChargeSE = PlaySoundAt(M2ChargeSE, Object());
+    m_SpawnedM2ChargeSE = PlaySound(M2ChargeSE, Object().Position());
     if (m_SpawnedM2ChargeSE) m_SpawnedM2ChargeSE->StartToFollowTargetObj(Object());
 }
 

@@ -3,6 +3,8 @@
 #include "enemies/bosses/boss_anim_event.h"
 #include "enemies/bosses/dominator/dominator.h"
 
+class SoundEffectObj;
+
 // What the clips of the Dominator and of its drones can call.
 
 class DominatorAnimEvent : public BossAnimEvent {};
@@ -18,7 +20,7 @@ public:
     void OnDespawned() override { EndM2ChargeSE(); }
 
 private:
-    engine::Ref<engine::SceneObject> M2ChargeSE;
+    engine::Ref<SoundEffectObj> M2ChargeSE;
     engine::SpawnRef<SoundEffectObj> m_SpawnedM2ChargeSE;
 };
 

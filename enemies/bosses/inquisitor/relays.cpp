@@ -1,6 +1,7 @@
 #include "enemies/bosses/inquisitor/relays.h"
 
 #include "engine/fields.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/effects/effect_anim_obj.h"
 
 using namespace engine;
@@ -19,7 +20,7 @@ void InquisitorAnimEvent::TriggerSmallExplosion(int posIndex) {
         CoverOwnerWith(SmallExplosion.Get(), PosGroup[size_t(posIndex)]->Position());
 }
 
-void InquisitorAnimEvent::PlayEnterSE() { PlaySoundAt(EnterSE, Object()); }
+void InquisitorAnimEvent::PlayEnterSE() { PlaySound(EnterSE, Object().Position()); }
 
 void InquisitorHandAnimEvent::Describe(Fields<InquisitorHandAnimEvent>& fields) {
     using R = InquisitorHandAnimEvent;
@@ -28,7 +29,7 @@ void InquisitorHandAnimEvent::Describe(Fields<InquisitorHandAnimEvent>& fields) 
     fields.Event<&R::PlayInstallSE, &R::OnBuildComplete, &R::AbleToGainDmg>();
 }
 
-void InquisitorHandAnimEvent::PlayInstallSE() { PlaySoundAt(HandInstallSE, Object()); }
+void InquisitorHandAnimEvent::PlayInstallSE() { PlaySound(HandInstallSE, Object().Position()); }
 
 void InquisitorPunchHandAnimEvent::Describe(Fields<InquisitorPunchHandAnimEvent>& fields) {
     using R = InquisitorPunchHandAnimEvent;
@@ -43,7 +44,7 @@ void InquisitorPunchHandAnimEvent::LaunchCenterAtk() {
     if (Punch->RelInquisitor) Punch->RelInquisitor->LaunchCenterAtk();
 }
 
-void InquisitorPunchHandAnimEvent::PlayHitDownSE() { PlaySoundAt(HitDownSE, Object()); }
+void InquisitorPunchHandAnimEvent::PlayHitDownSE() { PlaySound(HitDownSE, Object().Position()); }
 
 void InquisitorDrillAnimEvent::Describe(Fields<InquisitorDrillAnimEvent>& fields) {
     using R = InquisitorDrillAnimEvent;

@@ -3,6 +3,8 @@
 #include "enemies/bosses/boss_anim_event.h"
 #include "enemies/bosses/inquisitor/punch.h"
 
+class SoundEffectObj;
+
 // What the clips of the Inquisitor and of its parts can call.
 
 class InquisitorAnimEvent : public BossAnimEvent {
@@ -22,7 +24,7 @@ private:
     engine::Ref<Inquisitor> RelBoss;
     Prefab SmallExplosion;
     std::vector<engine::Ref<engine::SceneObject>> PosGroup;
-    Prefab EnterSE;
+    engine::Ref<SoundEffectObj> EnterSE;
 };
 
 class InquisitorHandAnimEvent : public EnemyAnimEvent {
@@ -35,7 +37,7 @@ public:
 
 private:
     engine::Ref<InquisitorHand> RelHand;
-    Prefab HandInstallSE;
+    engine::Ref<SoundEffectObj> HandInstallSE;
 };
 
 class InquisitorPunchHandAnimEvent : public EnemyAnimEvent {
@@ -53,7 +55,7 @@ public:
 
 private:
     engine::Ref<InquisitorHand_PunchHand> Punch;
-    Prefab HitDownSE;
+    engine::Ref<SoundEffectObj> HitDownSE;
 };
 
 class InquisitorDrillAnimEvent : public EnemyAnimEvent {

@@ -23,14 +23,6 @@ struct BossRange : testing::Test, PlayedRange {
         return *player.RelativeDungRoom()->As<BasicBossRoom>();
     }
 
-    // Frame by frame; false when the time is up first.
-    bool RunUntil(auto holds, double seconds) {
-        for (int frames = int(seconds * 60); frames > 0 && !holds(); frames--) Frames(1);
-        return holds();
-    }
-    static void Hit(BasicAvatar& target, int damage) {
-        target.GetHittedJudgement({}, {.damage = damage, .position = target.Position()});
-    }
     static bool CanBeHit(const BasicAvatar& target) { return target.LogicCollider->Active(); }
 
     template <class T> static std::vector<T*> AllIn(const engine::Pool& pool) {

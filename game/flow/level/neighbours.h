@@ -4,9 +4,9 @@
 #include "engine/routine.h"
 #include "engine/scene_object.h"
 
-// What the main level needs of the parts of the game that other folders build, and nothing more.
-// A part takes its place with BecomeCurrent(); until then an idle one answers, so that the road
-// from the title to the born place and back is whole without it.
+// What the main level needs of a part of the game that a scene may lack or replace: its dungeon is
+// the generator's or the range. A part takes its place with BecomeCurrent(); where none has, an
+// idle one answers.
 template <class T> class Neighbour {
 public:
     static T& Current() {

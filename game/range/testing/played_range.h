@@ -15,12 +15,15 @@
 struct PlayedRange : PlayedGame {
     PlayedRange() : PlayedGame(RangeScene()) {
         const auto hasArrived = [] { return Range::Room() && Range::Room()->CurIfPlayerInRoom; };
-        for (int frames = 0; frames < 300 && !hasArrived(); frames++) Frames(1);
-        if (!hasArrived()) throw std::runtime_error("the player did not get onto the range");
+        if (!RunUntil(hasArrived, 5))
+            throw std::runtime_error("the player did not get onto the range");
         Frames(2);
     }
 
     static void Order(std::string_view orders) { ObeyOrders(orders); }
+    static void Hit(BasicAvatar& target, int damage, TypeOfDmgOrHeal type = {}) {
+        target.GetHittedJudgement({}, {type, damage, target.Position()});
+    }
 
     static Player& Mecha() { return *Player::Current(); }
     static RangeRoom& Room() { return *Range::Room(); }

@@ -35,7 +35,6 @@ private:
 // The bar above a boss shows only icons and pips. All else it passes on to the one on the screen.
 class BossStateBar : public EnemyHPBar {
 public:
-    BossIndieHPBar* IndieBar() const { return MyIndieBar.Get(); }
     void SetIndieBar(BossIndieHPBar* bar) { MyIndieBar = bar; }
 
     void InitBehavAvaHPBar(BehavAvatar& ava) override;
