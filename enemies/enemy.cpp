@@ -45,6 +45,10 @@ bool Enemy::IsOfBoss() const {
            EnemyTotalClass == TotalClassOfEnemy::BossPartEnemy;
 }
 
+bool Enemy::DrawsAim() const {
+    return IsAlive() && !IsInvisible() && (!LogicCollider || LogicCollider->Active());
+}
+
 // ---- Coming
 
 void Enemy::OnSpawned(engine::Pool& pool) {

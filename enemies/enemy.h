@@ -31,6 +31,7 @@ public:
     const ZoDirovu::Data::EnemyFixedDataRecord& FixedDataEntry() const;
     // For a while after an alarm.
     bool ForceToKnowPlayer() const { return m_CoroActive.IsRunning(); }
+    bool DrawsAim() const; // a broken drone doesn't, nor a boss in the air or behind its shield
     BehavAbility* AbilityAt(int index) const override;
 
     void InitAvatar() override;

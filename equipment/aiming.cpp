@@ -77,9 +77,7 @@ static LockArea CurrentLockArea() {
 }
 
 bool ScreenViewAimLockStrategy::ValidTarget(const Enemy* enemy) {
-    if (!enemy || !enemy->BaseSprite() || enemy->IsDead() || enemy->IsInvisible()) return false;
-    // The lock would hold on to a broken drone, or to a boss in the air.
-    if (enemy->LogicCollider && !enemy->LogicCollider->Active()) return false;
+    if (!enemy || !enemy->BaseSprite() || !enemy->DrawsAim()) return false;
 
     const LockArea area = CurrentLockArea();
     const Vec2 apart = enemy->VEffectTrans_Center->Position().XY() - area.centre;

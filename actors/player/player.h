@@ -114,7 +114,7 @@ public:
     ::AbilityComponent& AbilityComponent() const { return *m_abilityComp; }
     WeaponAimComponent& WeaponAimControlComp() const { return *m_weaponAimCtrl; }
     ArmorSkillAimComponent& ArmorSkillAimControlComp() const { return *m_armorSkillAimCtrl; }
-    Enemy* FindNearestEnemy() const; // of its room; a dead one only when all are
+    Enemy* FindNearestEnemy() const; // of its room; one that draws no aim only when none does
 
     // ---- Load, shield and stats (player_properties.cpp)
 

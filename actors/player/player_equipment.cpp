@@ -220,13 +220,12 @@ void Player::DestoryEquipment(uint32_t id) {
 
 Enemy* Player::FindNearestEnemy() const {
     if (!RelativeDungRoom()) return nullptr;
-    const auto farFrom = [centre = VEffectTrans_Center->Position()](const Enemy& enemy) {
-        return SquaredLength(enemy.VEffectTrans_Center->Position() - centre);
+    const auto rank = [centre = VEffectTrans_Center->Position()](const Enemy& enemy) {
+        return std::tuple(enemy.IsDead(), !enemy.DrawsAim(),
+                          SquaredLength(enemy.VEffectTrans_Center->Position() - centre));
     };
     Enemy* nearest = nullptr;
     for (Enemy& enemy : RelativeDungRoom()->CurRoomAliveEnemyList)
-        if (!nearest ||
-            (enemy.IsAlive() && (nearest->IsDead() || farFrom(enemy) < farFrom(*nearest))))
-            nearest = &enemy;
+        if (!nearest || (enemy.IsAlive() && rank(enemy) < rank(*nearest))) nearest = &enemy;
     return nearest;
 }
