@@ -9,7 +9,7 @@
 
 namespace {
 
-// It has 400 shield, 2200 structure and a gauge of 140.
+// It has 400 shield, 2800 structure and a gauge of 140.
 struct DominatorTest : FightWith<Dominator, 3303> {
     enum Ability { Stare = 2, Patrol, Guards, FlyUp, Land, Lines };
 
@@ -26,7 +26,7 @@ struct DominatorTest : FightWith<Dominator, 3303> {
     static long Working(const std::vector<DominatorUAV*>& drones) {
         return std::ranges::count_if(drones, &DominatorUAV::CanWorking);
     }
-    void DriveIntoTheAir() { boss.Hurt({}, {.type = TypeOfDmgOrHeal::OnlyStruct, .damage = 600}); }
+    void DriveIntoTheAir() { boss.Hurt({}, {.type = TypeOfDmgOrHeal::OnlyStruct, .damage = 700}); }
     float Height() const { return boss.Position().y - room.BossSpawnTrans->Position().y; }
 };
 

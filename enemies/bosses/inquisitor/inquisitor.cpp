@@ -26,8 +26,9 @@ void Inquisitor::Describe(Fields<Inquisitor>& fields) {
                &I::ExitHitDownDmgPercent, &I::DmgPercentOnHandBroken, &I::InviBuff, &I::ShieldAnim,
                &I::PunchShutdownBuff, &I::PunchShutdownTime, &I::SyncCenterProLaunchAct,
                &I::SyncCenterProPos>();
-    fields.Add<&I::FakeDeathEffect, &I::Status2SpritePos, &I::Status1BreakSE, &I::Status1DeadSE,
-               &I::ScreenMaskSE, &I::Status2DeadSE, &I::BossStatus>();
+    fields
+        .Add<&I::FakeDeathEffect, &I::Status2SpritePos, &I::m_status2IdleState, &I::Status1BreakSE,
+             &I::Status1DeadSE, &I::ScreenMaskSE, &I::Status2DeadSE, &I::BossStatus>();
     fields.AddAs<&I::m_partAnimators>("AdditAnimGroup");
 }
 
@@ -267,6 +268,7 @@ void Inquisitor::ChangeToStatus2() {
     if (IsDead() || !IsInBattle()) return; // the fight has ended meanwhile
 
     BodySprite().SetLocalPosition(Status2SpritePos);
+    ChangeBodyIdleAnimSName(m_status2IdleState);
     SetTargetAnimTrigger("ChangeToStatus2");
     Start(ComeBack());
     if (auto* room = RelativeBossRoom->As<BossRoom_Inquisitor>()) {

@@ -87,6 +87,7 @@ private:
     engine::Ref<BasicAbAction> SyncCenterProLaunchAct;
     engine::Ref<engine::SceneObject> SyncCenterProPos;
     engine::Vec3 Status2SpritePos{-0.26f, -2.17f, 0};
+    std::string m_status2IdleState = "Idle";
     engine::Ref<SoundEffectObj> Status1BreakSE, Status1DeadSE, ScreenMaskSE, Status2DeadSE;
 
     BOSS_STATUS BossStatus = BOSS_STATUS::LV1;

@@ -69,7 +69,7 @@ TEST_F(InquisitorTest, FourBrokenHandsFellItUntilItHasTakenItsShare) {
         BreakHand(LEFT);
         EXPECT_NE(boss.CurHand(LEFT)->HandType, kind);
         if (broken > 1) continue;
-        EXPECT_EQ(Points(), 1865);
+        EXPECT_EQ(Points(), 1820);
         EXPECT_EQ(boss.CurHitDownV, 45);
     }
     ASSERT_TRUE(boss.IsShutDown());
@@ -85,6 +85,10 @@ TEST_F(InquisitorTest, TheAimLooksPastItsShieldAndPastHandsThatAreBeingBuilt) {
     BreakHand(LEFT);
     EXPECT_FALSE(ScreenViewAimLockStrategy::ValidTarget(boss.CurHand(LEFT)));
     EXPECT_TRUE(ScreenViewAimLockStrategy::ValidTarget(boss.CurHand(RIGHT)));
+    player.AssignNewPosition(boss.Position() + engine::Vec3(-2, -1.5f));
+    EXPECT_NE(player.FindNearestEnemy(), &boss);
+    EXPECT_NE(player.FindNearestEnemy(), boss.CurHand(LEFT));
+
     boss.EnterHittedDownState();
     EXPECT_TRUE(ScreenViewAimLockStrategy::ValidTarget(&boss));
 }
@@ -117,6 +121,14 @@ TEST_F(InquisitorTest, ItsFirstDeathIsAFakeEvenInTheMiddleOfAnAttack) {
     EXPECT_EQ(victories, 1);
 }
 
+TEST_F(InquisitorTest, ItKeepsItsSecondFaceWhenItsFirstAttackIsBrokenOff) {
+    boss.Hurt({}, {.damage = 9999});
+    ASSERT_TRUE(RunUntil([&] { return boss.AbilityAt(2)->IsWorking(); }, 12));
+    room.OnPlayFailedInTheRoom();
+    Frames(2);
+    EXPECT_TRUE(boss.Object().Child("Body/Hull/Crash")->Active());
+}
+
 TEST_F(InquisitorTest, TwoFistsClapInThePlayersRowAndGoOnWhenOneBreaks) {
     GiveHand(LEFT, "LeftPunch");
     GiveHand(RIGHT, "RightPunch");
@@ -141,8 +153,8 @@ TEST_F(InquisitorTest, TwoFistsClapInThePlayersRowAndGoOnWhenOneBreaks) {
 
     InquisitorHand& shoulder = *boss.CurHand(LEFT);
     Hit(left, 60);
-    EXPECT_EQ(shoulder.StructValue(), 100);
-    Hit(left, 100);
+    EXPECT_EQ(shoulder.StructValue(), 180);
+    Hit(left, 180);
     EXPECT_TRUE(shoulder.IsDead() && left.IsDead());
 }
 
