@@ -1,9 +1,9 @@
 #include "dungeon/plans/room_writer.h"
 
+#include "actors/basic_obj.h"
 #include "dungeon/dungeon_room.h"
 #include "dungeon/plans/dressing.h"
 #include "dungeon/plans/ground_pieces.h"
-#include "dungeon/plans/landmark.h"
 #include "dungeon/plans/room_plan.h"
 #include "engine/content/catalogue.h"
 #include "engine/fields.h"
@@ -314,8 +314,6 @@ Json WriteRoom(const std::string& key, const Json& entry) {
 }
 
 void RegisterRoomPlans() {
-    engine::RegisterClasses<Landmark>();
-
     using File = Catalogue::File;
     Catalogue& content = Catalogue::Get();
     content.AddKind("plan",

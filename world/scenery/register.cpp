@@ -3,12 +3,13 @@
 #include "engine/fields.h"
 #include "world/scenery/breakable_scenery.h"
 #include "world/scenery/fake_loot_box.h"
+#include "world/scenery/landmark.h"
 #include "world/scenery/machine_lab_machine.h"
 #include "world/scenery/props.h"
 
 void RegisterScenery() {
     engine::RegisterClasses<Bunker, SmallLanter, TimeDelayActionGiz, FakeLootBox>();
-    engine::RegisterClasses<BillboardGiz, RandomBreakLoopAnim, Neon, GKK36Wreckage, AutoAddGroup,
-                            ConveyorMoveableObj>();
+    engine::RegisterClasses<Landmark, BillboardGiz, RandomBreakLoopAnim, Neon, GKK36Wreckage,
+                            AutoAddGroup, ConveyorMoveableObj>();
     engine::RegisterClasses<MachineLabMachine, TFAnimEvent>();
 }

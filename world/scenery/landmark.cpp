@@ -1,4 +1,4 @@
-#include "dungeon/plans/landmark.h"
+#include "world/scenery/landmark.h"
 
 #include "actors/player/player.h"
 #include "dungeon/dungeon_room.h"
