@@ -15,6 +15,7 @@
 #include "equipment/basic_weapon.h"
 #include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
+#include "game/flow/level/neighbours.h"
 #include "game/flow/startup/game_settings.h"
 #include "game/stage/camera_controller.h"
 #include "ui/hud/battle/battle_info_show_mng.h"

@@ -4,7 +4,7 @@
 #include "engine/base/color.h"
 #include "engine/signal.h"
 #include "foundation/objects/singletons.h"
-#include "game/flow/level/neighbours.h"
+#include "game/flow/level/level_dungeon.h"
 
 #include <map>
 
@@ -69,7 +69,7 @@ public:
     void Reset() override;
 
     void ToggleAllRoomTPM(bool toggle);
-    void ToggleAllTransferActionPermit(bool allow) override;
+    void ToggleAllTransferActionPermit(bool allow);
 
     engine::Pool& DungRoomPool() const;
     engine::Pool& RoomComponentPool() const; // doors and portals

@@ -5,6 +5,7 @@
 #include "engine/fields.h"
 #include "foundation/collections/sequences.h"
 #include "foundation/flow/asset_util.h"
+#include "game/flow/level/level_dungeon.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/startup/game_settings.h"
 #include "game/stage/camera_manager.h"
@@ -186,9 +187,14 @@ AudioManager::MusicTemplate AudioManager::TemplateFor(TypeOfBGM type) const {
 // A track that is fading away has no loop end to wait for.
 static bool Plays(const SpawnRef<MusicObj>& music) { return music && !music->IsEnding(); }
 
+static bool HasSeenALevel() {
+    const LevelDungeon* dungeon = LevelDungeon::Current();
+    return dungeon && dungeon->CurrentLevel() != DungeonLevel::Null;
+}
+
 void AudioManager::PlayAssignedBGM(TypeOfBGM type, TypeOfBGMLinkUp linkUp) {
     if (!PlayBGMPermission || type == m_curBGMType) return;
-    if (type == TypeOfBGM::PreHeat && LevelDungeon::Current().CurrentLevel() == DungeonLevel::Null)
+    if (type == TypeOfBGM::PreHeat && !HasSeenALevel())
         return PlayAssignedBGM(TypeOfBGM::Combat_Normal, linkUp);
     if (type == TypeOfBGM::BornPlace && !Plays(m_curSubBGM)) PlayBornPlaceSubBGM();
     NextBGMPreToPlay = TemplateFor(type);

@@ -6,6 +6,7 @@
 #include "engine/content/catalogue.h"
 #include "engine/headless_scene.h"
 #include "engine/templates.h"
+#include "game/flow/level/level_dungeon.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/startup/game_settings.h"
 #include "game/flow/testing/played_game.h"
@@ -27,6 +28,9 @@ struct Regions : engine::Component, LevelDungeon {
 
     void OnCreate() override { BecomeCurrent(); }
     DungeonLevel CurrentLevel() const override { return present; }
+    engine::Task<> Create() override { co_return; }
+    void StageOnStartingRoom() override {}
+    void Reset() override {}
 };
 
 struct Audio : Test {

@@ -19,7 +19,7 @@ void Range::Describe(engine::Fields<Range>& fields) {
 }
 
 RangeRoom* Range::Room() {
-    const auto* range = dynamic_cast<Range*>(Find());
+    const auto* range = dynamic_cast<Range*>(Current());
     return range ? range->m_room.Get() : nullptr;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "game/flow/level/neighbours.h"
+#include "engine/component.h"
+#include "game/flow/level/level_dungeon.h"
 
 namespace engine {
 struct Grading;

@@ -13,7 +13,7 @@
 #include "world/transport/under_room_portal.h"
 
 void SkipToSubLevel(ZoDirovu::DungeonLevel level, int subLevelIndex) {
-    if (LevelDungeon::Find() != QzDungeonGenerator::Find())
+    if (LevelDungeon::Current() != QzDungeonGenerator::Find())
         throw std::invalid_argument("this is no run through the dungeon");
     if (!DungeonData::Instance().SkipTo(level, subLevelIndex))
         throw std::invalid_argument("there is no such sub-level");

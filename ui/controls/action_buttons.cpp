@@ -3,6 +3,7 @@
 #include "actors/player/player.h"
 #include "engine/fields.h"
 #include "game/flow/level/main_level_scene.h"
+#include "game/flow/level/neighbours.h"
 #include "ui/controls/player_sticks.h"
 #include "ui/hud/heat_views.h"
 

@@ -2,6 +2,7 @@
 
 #include "actors/player/player.h"
 #include "dungeon/dungeon_room.h"
+#include "dungeon/generator/dungeon_generator.h"
 #include "game/audio/audio_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
@@ -19,7 +20,8 @@ engine::Routine Carrying::Beam(engine::Ref<engine::SceneObject> carrier, engine:
     carrying.Appear(place);
     carrying.Enter(entered.Get());
     co_await engine::Seconds(0.25);
-    LevelDungeon::Current().ToggleAllTransferActionPermit(true);
+    if (auto* generator = QzDungeonGenerator::Find())
+        generator->ToggleAllTransferActionPermit(true);
 }
 
 Carrying::Carrying(engine::SceneObject& carrier, AlsoBans bans)

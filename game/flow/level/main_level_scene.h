@@ -1,11 +1,12 @@
 #pragma once
 
+#include "data/definitions/enums.h"
 #include "enemies/enemy_spawner.h"
+#include "engine/routine.h"
 #include "foundation/collections/live_list.h"
 #include "foundation/objects/scene_base.h"
 #include "foundation/persistence/persistable.h"
 #include "foundation/values/notifiable.h"
-#include "game/flow/level/neighbours.h"
 #include "game/flow/level/time_scale.h"
 #include "game/flow/scenes/scene_curtain_ctrl.h"
 #include "game/stage/render_sort_list.h"
@@ -19,6 +20,8 @@ class CameraController;
 class DungeonRoom;
 class Player;
 class TransportMachine;
+
+enum class PartOfGame { AtBornPlace, InDungeon };
 
 namespace ZoDirovu {
 class GameRoundInfomationRecorder;

@@ -1,19 +1,15 @@
 #pragma once
 
-#include "data/definitions/enums.h"
-#include "engine/routine.h"
-#include "engine/scene_object.h"
+#include "engine/ref.h"
 
-// What the main level needs of a part of the game that a scene may lack or replace: its dungeon is
-// the generator's or the range. A part takes its place with BecomeCurrent(); where none has, an
-// idle one answers.
+// What the game asks of its people, who are still to come. One takes its place with
+// BecomeCurrent(); until then an idle one answers.
 template <class T> class Neighbour {
 public:
     static T& Current() {
         static T idle;
         return s_current ? *s_current : idle;
     }
-    static T* Find() { return s_current.Get(); } // absent when there is only the idle one
     virtual ~Neighbour() = default;
 
 protected:
@@ -21,17 +17,6 @@ protected:
 
 private:
     static inline engine::Ref<T> s_current;
-};
-
-enum class PartOfGame { AtBornPlace, InDungeon };
-
-class LevelDungeon : public Neighbour<LevelDungeon> {
-public:
-    virtual void Reset() {} // other levels in another order
-    virtual engine::Task<> Create() { return engine::Task<>::Done(); } // the next sub-level
-    virtual void StageOnStartingRoom() {}
-    virtual void ToggleAllTransferActionPermit(bool /*allow*/) {}
-    virtual ZoDirovu::DungeonLevel CurrentLevel() const { return ZoDirovu::DungeonLevel::Null; }
 };
 
 class LevelDialog : public Neighbour<LevelDialog> {

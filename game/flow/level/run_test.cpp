@@ -5,6 +5,7 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "foundation/persistence/archive.h"
 #include "game/flow/level/born_place_manager.h"
+#include "game/flow/level/level_dungeon.h"
 #include "game/flow/level/round_recorder.h"
 #include "game/flow/scenes/scene_curtain_ctrl.h"
 #include "game/flow/testing/played_game.h"
@@ -25,6 +26,7 @@ std::vector<std::string> s_told;
 // Builds sub-levels in half a second, and tells what the level asks for.
 struct Dungeon : Component, LevelDungeon {
     void OnCreate() override { BecomeCurrent(); }
+    ZoDirovu::DungeonLevel CurrentLevel() const override { return ZoDirovu::DungeonLevel::Desert; }
     void Reset() override { s_told.push_back("new levels"); }
     Task<> Create() override {
         s_told.push_back("build");

@@ -9,6 +9,7 @@
 #include "game/effects/effect_anim_obj.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/born_place_manager.h"
+#include "game/flow/level/level_dungeon.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/level/round_recorder.h"
 #include "game/stage/camera_controller.h"
@@ -35,7 +36,7 @@ engine::Task<> MainLevelScene::LaunchRocketToStartLevel() {
     player.TogglePlayerActionPermit(false, Object());
     BeginRound();
     EnsureRelativePoolsExists();
-    PlayerSc()->ToggleWeaponRotHUD(false);
+    player.ToggleWeaponRotHUD(false);
     BornPlaceManager::BornPlaceMIns()->DeactiveOriginPlace();
     player.MoveOutRenderSort();
     player.UninstallAllEquipments();
@@ -71,7 +72,7 @@ engine::Task<> MainLevelScene::MoveToNextSubLevel() {
     ToggleGenerationCurtain(true);
     PrepareGenerating();
     const engine::Ref self = this;
-    co_await LevelDungeon::Current().Create();
+    co_await LevelDungeon::Current()->Create();
     if (!self) co_return;
     StageOnStartingRoom();
     SetGameState(GameTotalState::Ongoing);
@@ -94,7 +95,7 @@ void MainLevelScene::StageOnStartingRoom() {
     PlayerSc()->MoveInRenderSort();
     LittleMapManager::CleanLMapShowLimit();
     SetGameActionMode(ActionModeOfGame::FightMode);
-    LevelDungeon::Current().StageOnStartingRoom(); // which lifts the curtain when it is ready
+    LevelDungeon::Current()->StageOnStartingRoom();
 }
 
 // ---- Home
@@ -105,7 +106,7 @@ void MainLevelScene::BackToBornPlace(LeaveDungeonReason reason) {
     ToggleGenerationCurtain(true);
     SetGameState(GameTotalState::Generating);
     ToggleCameraFollowPlayer(false, Object());
-    LevelDungeon::Current().Reset();
+    LevelDungeon::Current()->Reset();
     engine::World::Current().Get<engine::EventSystem>().Select(nullptr);
     m_showDoorTip = true;
 
