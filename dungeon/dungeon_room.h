@@ -141,19 +141,19 @@ public:
     std::vector<DirOfDoor> FindAroundUnLinkedDir() const;
 
     void CheckCanLinkDirection(); // it and its neighbours forget the sides between them
-    virtual void OpenTheWay(DirOfDoor toward, const DoorTemplates& doors);
+    void OpenTheWay(DirOfDoor toward, const DoorTemplates& doors);
     void AssignLinkedNewArea(DirOfDoor side); // once both rooms have opened the way
     void PlaceBossRoomPortal(DungeonRoom& bossRoom, DirOfDoor toward, const DoorTemplates& doors);
-    virtual void AddLinkedRoom(DungeonRoom& room, DirOfDoor side);
+    void AddLinkedRoom(DungeonRoom& room, DirOfDoor side);
     void AddAllLinkedRoad(RoadGroup& road, DirOfDoor side);
     void AddExpandRoad(RoadGroup& road, DirOfDoor side);
-    virtual void AssignMyURPortal(UnderRoom& theUR, const engine::SceneObject& portalTemplate);
-    virtual void OpenMyURPortal();
+    void AssignMyURPortal(UnderRoom& theUR, const engine::SceneObject& portalTemplate);
+    void OpenMyURPortal();
 
-    virtual void CloseRoomAllDoors();
-    virtual void OpenRoomAllDoors();
-    virtual void CloseRoomDirectionDoor(DirOfDoor side);
-    virtual void OpenRoomDirectionDoor(DirOfDoor side);
+    void CloseRoomAllDoors();
+    void OpenRoomAllDoors();
+    void CloseRoomDirectionDoor(DirOfDoor side);
+    void OpenRoomDirectionDoor(DirOfDoor side);
 
     // ---- The player comes and goes (room_presence.cpp)
 
@@ -166,10 +166,10 @@ public:
 
     void ToggleRoomMask(bool isShown);
     void ToggleMyRoomTPM(bool toggle); // a machine that was opened stays open
-    virtual void UpdateNeedRenderSortObjList(BasicObj& obj, bool isSorted);
-    virtual void ToggleRoomObjRenderSort(bool toggle);
+    void UpdateNeedRenderSortObjList(BasicObj& obj, bool isSorted);
+    void ToggleRoomObjRenderSort(bool toggle);
     void ToggleVDoorRenderSort(bool toggle);
-    virtual void ToggleRoomGizmosAnimator(bool toggle);
+    void ToggleRoomGizmosAnimator(bool toggle);
     void AllTrapEnterWork();
     void AllTrapQuitWork();
 
@@ -179,28 +179,28 @@ public:
     void SetIsCleared(bool isCleared) { m_isCleared = isCleared; }
     bool SpawnNewEnemyPermission() const { return m_spawnNewEnemyPermission; }
     void SetSpawnNewEnemyPermission(bool isAllowed) { m_spawnNewEnemyPermission = isAllowed; }
-    virtual bool CheckRoomIfCleared() const { return CurRoomAliveEnemyList.IsEmpty(); }
-    virtual bool CheckRoomIfHasBattle() const;
+    bool CheckRoomIfCleared() const { return CurRoomAliveEnemyList.IsEmpty(); }
+    bool CheckRoomIfHasBattle() const;
 
     const Waves& DecidedSpawnWaveEActList() const { return m_decidedSpawnWaveEActList; }
     int CurEnemyWaveIndex() const { return m_curEnemyWaveIndex; } // of the last one that began
     void SetCurEnemyWaveIndex(int index) { m_curEnemyWaveIndex = index; }
-    virtual void DecideTotalEnemyWaveByCurWaveLv();
+    void DecideTotalEnemyWaveByCurWaveLv();
     void OnWaveSpawned(); // it may have brought nobody, whose death would let the battle go on
-    virtual void SuspendSpawningEnemy();
+    void SuspendSpawningEnemy();
 
-    virtual void GetCurEnemyReady();
-    virtual void OnMyEnemyDie(Enemy& enemy);
+    void GetCurEnemyReady();
+    void OnMyEnemyDie(Enemy& enemy);
     virtual void KillAllAliveEnemy();
-    virtual void StopAllEnemyWorking();
-    virtual void StopAllEnemyBehav();
+    void StopAllEnemyWorking();
+    void StopAllEnemyBehav();
 
     // Once. An override adds its steps only to a room that wasn't cleared before.
     virtual void ClearThisRoom();
-    virtual void ClearRoomFunctionally(); // without loot, and nobody hears of it
+    void ClearRoomFunctionally(); // without loot, and nobody hears of it
     virtual void CreateLoot();
     virtual RoomLootBox* CreateCurrencyLoot();
-    virtual RoomLootBox* CreateGearLoot(); // by chance
+    RoomLootBox* CreateGearLoot(); // by chance
 
     // ---- Places on its floor (room_ground.cpp)
 

@@ -54,9 +54,9 @@ public:
     // Its children are the spawn points; without any it takes those of the room.
     void InitRoomAction(DungeonRoom& room) override;
     void InitRoomAction(DungeonRoom& room, engine::SceneObject& nodeRoot);
-    virtual void SpawnTheWaveEnemyByEffect();
-    virtual void StopSpawnEnemy(); // effects that are under way bring nobody
-    virtual void OnMyEnemyDie(Enemy& enemy);
+    void SpawnTheWaveEnemyByEffect();
+    void StopSpawnEnemy(); // effects that are under way bring nobody
+    void OnMyEnemyDie(Enemy& enemy);
     Enemy* SpawnEnemyByPrefab(const engine::SceneObject* enemyTemplate, engine::Vec3 spawnPos);
 
     bool IsSpawningLastOne() const override { return false; }

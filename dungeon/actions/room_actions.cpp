@@ -30,17 +30,12 @@ void RAct_AddPAbToPlayer::AddSpecPAbToPlayer() {
     std::erase(InstalledPAbList, nullptr);
     for (const auto& pabTemplate : PAbPrefabListToBeAdded) {
         if (!pabTemplate) continue;
-        BasicPassiveAbility& pab = ActiveRelativePAb(*pabTemplate);
+        BasicPassiveAbility& pab = pabTemplate->InstallOn(*Player::Current());
         InstalledPAbList.emplace_back(&pab);
         pab.UpdatePAbToLvEffect(TargetPAbLevel);
         QzDungeonGenerator::Instance()->RecordNewPAbFromUnderRoom(pab, RoomNumBeforeRemovePAb,
                                                                   TargetPAbLevel);
     }
-}
-
-BasicPassiveAbility&
-RAct_AddPAbToPlayer::ActiveRelativePAb(const BasicPassiveAbility& pabTemplate) {
-    return pabTemplate.InstallOn(*Player::Current());
 }
 
 // ---- The countdown

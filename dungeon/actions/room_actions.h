@@ -45,9 +45,6 @@ public:
     int TargetPAbLevel = 1;
     int RoomNumBeforeRemovePAb = 1;
     std::vector<engine::SpawnRef<BasicPassiveAbility>> InstalledPAbList;
-
-protected:
-    virtual BasicPassiveAbility& ActiveRelativePAb(const BasicPassiveAbility& pabTemplate);
 };
 
 class RoomTimer : public BasicRoomAction {
@@ -57,7 +54,7 @@ public:
     engine::Signal<> OnTimeOverEvent; // for the next time only
 
     void StartTiming();
-    virtual void StopTiming();
+    void StopTiming();
 
     void OnFrame() override;
     void OnDespawned() override;

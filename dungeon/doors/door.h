@@ -28,7 +28,7 @@ public:
     void ForceSetOpen(); // at once and without a sound
 
     // A cleared room points to the doors that are out of sight.
-    virtual void CheckIfShowPosTip();
+    void CheckIfShowPosTip();
     void CloseDoorPosTip() { m_PosTip.Close(Object()); }
 
     void OnSpawned(engine::Pool& pool) override;

@@ -57,8 +57,7 @@ engine::Routine RoomNewArea::TransportIntoLinkedRoom(Player& player) {
 
     carrying.PutDown(LinkedPos->Position());
     carrying.Enter(LinkedRoom.Get());
-    level.MainCamControl().ResetCamPos(
-        player.Position()); // before the curtain lets anything through
+    level.MainCamControl().ResetCamPos(player.Position()); // while it is still dark
     level.FadeCurtainRemove(PassRoomDoor);
     co_await engine::Seconds(k_untilItMayAct);
 }

@@ -21,7 +21,7 @@ public:
     AREA_DIRECTION AreaDir() const { return m_AreaDir; }
     DirOfDoor Side() const { return DirOfDoor(m_AreaDir); }
 
-    virtual void AssignRenderSortObj(); // gathers the two lists, which the room takes over
+    void AssignRenderSortObj(); // gathers the two lists, which the room takes over
 
     engine::Ref<DungeonRoom> MyDungRoom; // which puts itself here
     std::vector<engine::Ref<BasicObj>> NeedRenderSortObjList;

@@ -12,7 +12,7 @@ public:
 
     void InitRoomData() override;
     void OnPlayerEnterRoom() override;
-    virtual void SpawnFirstWaveEnemy();
+    void SpawnFirstWaveEnemy();
     void ClearThisRoom() override;
 
 protected:

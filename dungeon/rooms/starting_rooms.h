@@ -29,7 +29,7 @@ public:
     engine::Vec3 RescuePlace() const override;
 
     void StageOn() override { ShowCabinLand(); }
-    virtual void StartOriRoomShow(); // the cabin is heard a second before it is seen
+    void StartOriRoomShow(); // the cabin is heard a second before it is seen
     void ShowCabinLand();
     void PlayCabinFallingSE() const;
     static void PlayPreHeatBGM();

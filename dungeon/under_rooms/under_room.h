@@ -39,7 +39,7 @@ public:
 
     StateOfQuest QuestState = StateOfQuest::Inactived;
 
-    virtual void StartRoomQuest();
+    void StartRoomQuest();
     void RoomQuestComplete() { EndQuest(StateOfQuest::Completed); }
     void RoomQuestFail() { EndQuest(StateOfQuest::Failed); }
     virtual void BackCameraAndRecoverPlayerAction(float camBackTime);
@@ -76,7 +76,7 @@ protected:
     virtual void OnQuestEnded() {} // what the single quests add; QuestState tells how it went
     virtual void OnTimerEveryTick() {}
     virtual void DealStartCombatPAbs();
-    virtual void DealStopCombatPAbs();
+    void DealStopCombatPAbs();
     bool IsQuestRunning() const { return QuestState == StateOfQuest::OnGoing && !m_isRunLost; }
     void StartFirstWave();
     void StopTheFight(); // nobody comes any more, and who is there stands still
