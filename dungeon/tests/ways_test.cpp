@@ -4,6 +4,7 @@
 #include "dungeon/testing/played_run.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
+#include "ui/framework/window.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
 #include "ui/map/little_map_manager.h"
 #include "world/breakable_gizmos.h"
@@ -125,6 +126,18 @@ TEST_F(Ways, WhoDiesInADoorwayEntersNoRoom) {
     EXPECT_FALSE(next->CurIfPlayerInRoom);
     WaitAtHome();
     EXPECT_TRUE(Mecha().IsFreeToAct());
+}
+
+TEST_F(Ways, WhoDiesInABattleTakesNoneOfItsWidgetsHome) {
+    GoOn();
+    Mecha().Death();
+    WaitAtHome();
+    ASSERT_TRUE(Kelvane::Window::Current()) << "the rewards";
+    EXPECT_FALSE(world.FindObject("AvatarWidget") || world.FindObject("PasueFunctionWidget"));
+
+    Kelvane::Window::Current()->Leave();
+    EXPECT_FALSE(world.FindObject("AvatarWidget"));
+    EXPECT_TRUE(world.FindObject("PasueFunctionWidget"));
 }
 
 TEST_F(Ways, LeavingHalfwayLeavesNothingForTheNextRun) {

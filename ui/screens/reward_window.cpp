@@ -36,6 +36,7 @@ void RewardWindow::EnterImpl() {
     for (const auto& panel : m_rewardInfoPanels)
         panel->As<IRewardDataView>()->UpdateViewData(reward);
     ProvideReward(reward);
+    // A second time: the room in which the player has fallen takes one back on the way home.
     Kelvane::Widget::ConfigureUsage(std::nullopt);
 }
 
