@@ -92,9 +92,6 @@ private:
 
     // ---- What a cell is to the eye
 
-    bool IsFloor(Cell cell) const {
-        return m_plan.IsInside(cell) && m_plan.At(cell) != RoomPlan::k_pit;
-    }
     // Inside the room, or hidden by the face of a wall.
     bool IsOpen(Cell cell) const {
         return m_plan.IsInside(cell) || m_plan.IsInside(cell.Below()) ||
@@ -135,7 +132,7 @@ private:
     }
 
     void LayFloor() {
-        for (const Area& area : m_plan.Merged([&](Cell cell) { return IsFloor(cell); }))
+        for (const Area& area : m_plan.Merged([&](Cell cell) { return m_plan.IsFloor(cell); }))
             Add("Floor", Tiled("floor", area.UpperLeft(), area.size, Floor, {1, 1}));
     }
 
@@ -176,7 +173,7 @@ private:
     }
 
     bool Suits(const std::string& where, Cell first, int columns, int rows) const {
-        const auto isFloor = [&](Cell cell) { return IsFloor(cell); };
+        const auto isFloor = [&](Cell cell) { return m_plan.IsFloor(cell); };
         const auto isOutside = [&](Cell cell) { return !IsOpen(cell) && !IsEnclosed(cell); };
         const Cell before{first.column - 1, first.row - 1};
         if (where == "Outside") return AllOf(before, columns + 2, rows + 2, isOutside);

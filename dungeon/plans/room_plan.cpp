@@ -84,6 +84,13 @@ std::vector<RoomPlan::Area> RoomPlan::Merged(const std::function<bool(Cell)>& be
     return areas;
 }
 
+RoomPlan RoomPlan::WithFloorFor(std::string_view letters) const {
+    std::vector<std::string> rows = m_rows;
+    for (std::string& row : rows)
+        for (const char letter : letters) std::ranges::replace(row, letter, k_floor);
+    return RoomPlan(rows);
+}
+
 void RoomPlan::CheckWalls() const {
     for (int row = 0; row < Rows(); row++)
         for (int column = 0; column < Columns(); column++) {

@@ -5,7 +5,6 @@
 #include "engine/content/json.h"
 
 #include <functional>
-#include <optional>
 
 // The ground plan of a room, one character to the unit. Places are those of the room, whose root
 // lies in the middle of the plan.
@@ -45,6 +44,7 @@ public:
     char At(Cell cell) const;
     bool IsWall(Cell cell) const { return At(cell) == k_wall; }
     bool IsInside(Cell cell) const { return !IsWall(cell) && At(cell) != k_mouth; }
+    bool IsFloor(Cell cell) const { return IsInside(cell) && At(cell) != k_pit; }
     // The foot of a wall that is seen from the front.
     bool IsFace(Cell cell) const { return IsWall(cell) && IsInside(cell.Below()); }
     engine::Vec2 PlaceOf(Cell cell) const; // its middle
@@ -56,9 +56,10 @@ public:
     // Few rectangles that together cover these cells, looked for so far around the plan, too.
     std::vector<Area> Merged(const std::function<bool(Cell)>& belongs, int around = 0) const;
 
-    [[noreturn]] static void Refuse(Cell cell, const std::string& reason);
+    RoomPlan WithFloorFor(std::string_view letters) const;
 
 private:
+    [[noreturn]] static void Refuse(Cell cell, const std::string& reason);
     void CheckWalls() const;
     void CheckPits() const;
     void FindMouths();

@@ -12,6 +12,7 @@
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 #include <numeric>
+#include <optional>
 
 using engine::Catalogue;
 using engine::Json;
@@ -40,12 +41,9 @@ namespace {
 
 class RoomWriter {
 public:
-    RoomWriter(const std::string& key, const Json& entry, const RoomPlan& plan,
-               const RoomRegion& region)
-        : m_entry(entry), m_plan(plan), m_legend(region["legend"]),
-          m_firstTurn(std::accumulate(key.begin(), key.end(), size_t(0))) {
-        LayOver(m_legend, entry.value("letters", Json::object()));
-    }
+    RoomWriter(const std::string& key, const Json& entry, const RoomPlan& plan, const Json& legend)
+        : m_entry(entry), m_plan(plan), m_legend(legend),
+          m_firstTurn(std::accumulate(key.begin(), key.end(), size_t(0))) {}
 
     Json Write() {
         WriteFloor();
@@ -67,9 +65,8 @@ private:
     using Cell = RoomPlan::Cell;
     using Mouth = RoomPlan::Mouth;
 
-    static constexpr int k_thickness =
-        2;                               // of the walls beyond the outline; nothing tunnels through
-    static constexpr float k_tunnel = 2; // how deep a mouth leads into its wall
+    static constexpr int k_thickness = 2; // of the walls beyond the outline
+    static constexpr float k_tunnel = 2;  // how deep a mouth leads into its wall
 
     static Json Box(const char* layer, const Area& area, float depth, bool isTrigger) {
         const Json box = {{"m_size", {area.size.x, area.size.y, depth}},
@@ -111,9 +108,7 @@ private:
     }
 
     void WriteFloor() {
-        const auto isFloor = [&](Cell cell) {
-            return m_plan.IsInside(cell) && m_plan.At(cell) != RoomPlan::k_pit;
-        };
+        const auto isFloor = [&](Cell cell) { return m_plan.IsFloor(cell); };
         for (const Area& area : m_plan.Merged(isFloor)) Add("NavMeshGroup", "Floor", Floor(area));
     }
 
@@ -166,7 +161,8 @@ private:
             m_children["Doors"]["children"][mouth.side] = Point(mouth.place);
         }
         if (m_plan.Mouths().empty()) return;
-        m_children["Arrival"] = Point(m_plan.Mouths()[1].place + Vec2{0, k_arrivalDepth});
+        const Mouth& lower = m_plan.Mouths()[size_t(DirOfDoor::Down)];
+        m_children["Arrival"] = Point(lower.place + Vec2{0, k_arrivalDepth});
         m_fields.update({{"m_arrivalPlace", "Arrival"},
                          {"DoorOriAreaParent", "WallAreas"},
                          {"DoorNewAreaParent", "Openings"},
@@ -204,7 +200,7 @@ private:
                 throw std::runtime_error(fmt::format("nobody tells what '{}' is", letter));
             if (IsGroundPiece(letter))
                 WriteGround(letter, *meaning);
-            else if (!meaning->is_null())
+            else
                 WriteLetter(letter, *meaning);
         }
     }
@@ -243,7 +239,9 @@ private:
     };
 
     Json InTurn(const Json& parents, size_t number) const {
-        return parents.is_array() ? parents[(m_firstTurn + number) % parents.size()] : parents;
+        if (!parents.is_array()) return parents;
+        if (parents.empty()) throw std::runtime_error("a letter's list of templates is empty");
+        return parents[(m_firstTurn + number) % parents.size()];
     }
 
     // Neighbours become one piece where one of the joined shapes fits; the first shape goes first.
@@ -282,7 +280,7 @@ private:
         int number = 0;
         for (const auto& [place, parent] : spots) {
             if (!parent.is_null()) piece["parent"] = parent;
-            piece["position"] = JsonOf(place + Vec2{offset[0], offset[1]});
+            piece["position"] = JsonOf(place + Vec2{offset.at(0), offset.at(1)});
             const std::string way = AddPiece(group, fmt::format("{} {}", letter, ++number), piece);
             if (!field.empty()) m_fields[field] = way;
             if (!list.empty()) m_fields[list].push_back(way);
@@ -291,11 +289,18 @@ private:
 
     const Json& m_entry;
     const RoomPlan& m_plan;
-    Json m_legend;
+    const Json& m_legend;
     size_t m_firstTurn;             // so that rooms begin a list of templates at different places
     Json m_fields = Json::object(); // of the room's component
     Json m_children = Json::object();
 };
+
+std::string LettersForPlainFloor(const Json& legend) {
+    std::string letters;
+    for (const auto& [letter, meaning] : legend.items())
+        if (meaning.is_null()) letters += letter;
+    return letters;
+}
 
 } // namespace
 
@@ -304,9 +309,12 @@ Json WriteRoom(const std::string& key, const Json& entry) {
     const auto& region = content.Load<RoomRegion>(entry.at("region").get<std::string>());
     std::optional<RoomPlan> own;
     if (entry.at("plan").is_array()) engine::InStep("plan", [&] { own.emplace(entry["plan"]); });
-    const RoomPlan& plan = own ? *own : content.Load<RoomPlan>(entry["plan"].get<std::string>());
+    const RoomPlan& drawn = own ? *own : content.Load<RoomPlan>(entry["plan"].get<std::string>());
+    Json legend = region["legend"];
+    LayOver(legend, entry.value("letters", Json::object()));
+    const RoomPlan plan = drawn.WithFloorFor(LettersForPlainFloor(legend));
 
-    Json room = RoomWriter(key, entry, plan, region).Write();
+    Json room = RoomWriter(key, entry, plan, legend).Write();
     LayOver(room, DressRoom(plan, region["look"], key));
     LayOver(room, entry);
     for (const char* member : {"region", "plan", "letters", "waves"}) room.erase(member);

@@ -17,6 +17,7 @@ SceneObject& Template::Root() const {
             m_write = std::move(write); // the next one who asks hears the same
             throw;
         }
+    if (!m_root) throw std::runtime_error(fmt::format("{} is made of itself", Key()));
     return *m_root;
 }
 

@@ -231,3 +231,14 @@ TEST(Content, AShortFormIsWrittenOutAtItsFirstUseAndItsErrorsNameTheLine) {
     }
     EXPECT_EQ(written, 3);
 }
+
+TEST(Content, AShortFormThatNeedsItselfIsRefused) {
+    Folder folder;
+    HeadlessScene scene;
+    Catalogue::Get().AddTemplateKind("echo", [](const Catalogue::File& file, const Json&) {
+        return Json{{"tag", Catalogue::Get().LoadTemplate(file.key).Name()}};
+    });
+    folder.Write("Valley.echo.json", "{}");
+    EXPECT_EQ(folder.Read(), 0);
+    EXPECT_THROW(Catalogue::Get().LoadTemplate("Valley"), ContentError);
+}
