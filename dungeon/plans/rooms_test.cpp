@@ -63,23 +63,32 @@ struct RoomsContentTest : testing::TestWithParam<const char*> {
             EXPECT_TRUE(thing->InteractAreaSprite) << thing->Object().Name() << " shows no button";
     }
 
+    static void CheckWave(const SpawnSpecificWaveEnemy& wave, LevelOfWave level) {
+        const auto entries = wave.SpawnInfoByWaveLv(level);
+        EXPECT_GT(entries.size(), 2u) << "a pair looks finished between its two";
+        EXPECT_TRUE(wave.IfAutoAssignPlayerTarget);
+        for (const auto& entry : entries)
+            EXPECT_TRUE(entry.IfFixedEnemyPrefab ||
+                        QzDungeonGenerator::Instance()->GetEnemyIDByAssignedJob(
+                            entry.EnemyJob, entry.EnemyStrength))
+                << "nobody is a " << engine::NameOf(entry.EnemyJob);
+    }
+
     static void CheckWaves(const DungeonRoom& room) {
         using enum LevelOfWave;
+        using enum DungeonRoom::ClassOfRoom;
+        if (room.RoomClass != Normal && room.RoomClass != UnderRoom) return;
+
         for (const LevelOfWave level : {Lv1, Lv2, Lv3, Lv4}) {
-            const auto waves = room.ExternalWaveSetting
-                                   ? DungeonData::Instance().EnemyCombination().GetEnemyWave(
-                                         room.RoomSizeType, level)
-                                   : room.SpawnSpecWaveEActList;
-            if (room.RoomClass == DungeonRoom::ClassOfRoom::Normal)
-                EXPECT_TRUE(std::ranges::any_of(
-                    waves, [&](auto& wave) { return wave->NeedOfCurWaveLv == level; }))
-                    << "no wave at " << engine::NameOf(level);
-            for (const auto& wave : waves)
-                for (const auto& entry : wave->SpawnInfoByWaveLv(level))
-                    EXPECT_TRUE(entry.IfFixedEnemyPrefab ||
-                                QzDungeonGenerator::Instance()->GetEnemyIDByAssignedJob(
-                                    entry.EnemyJob, entry.EnemyStrength))
-                        << "nobody is a " << engine::NameOf(entry.EnemyJob);
+            SCOPED_TRACE(engine::NameOf(level));
+            auto waves = room.ExternalWaveSetting
+                             ? DungeonData::Instance().EnemyCombination().GetEnemyWave(
+                                   room.RoomSizeType, level)
+                             : room.SpawnSpecWaveEActList;
+            if (room.RoomClass == Normal)
+                std::erase_if(waves, [&](auto& wave) { return wave->NeedOfCurWaveLv != level; });
+            EXPECT_FALSE(waves.empty());
+            for (const auto& wave : waves) CheckWave(*wave, level);
         }
     }
 };

@@ -1,5 +1,4 @@
 #include "data/tables/enemy_data.h"
-#include "dungeon/actions/enemy_wave.h"
 #include "dungeon/doors/room_areas.h"
 #include "dungeon/testing/played_run.h"
 #include "dungeon/under_rooms/under_room.h"
@@ -168,39 +167,6 @@ TEST_F(Generation, UnderRoomsAvoidTheFirstRoomUnlessTheyAreTooMany) {
     Generator().Build(row);
     EXPECT_EQ(Generator().UnderRooms().size(), 3u);
     EXPECT_EQ(Generator().DungRoomPool().Spawned().size(), 5u + 3u);
-}
-
-// A job that nobody can fill would leave a gap, and a level without a wave a room without a fight.
-TEST_F(Generation, EveryRoomOfTheTableHasWholeWavesAtEveryLevel) {
-    for (const DungeonConfigRecord& row : DungeonData::Instance().LevelConfigs()) {
-        Generator().EnterLevel(row.level);
-        auto rooms = row.normalRoomPrefabRefs;
-        rooms.insert(rooms.end(), row.battleUnderRoomRefs.begin(), row.battleUnderRoomRefs.end());
-        for (const auto& source : rooms)
-            for (const LevelOfWave level :
-                 {LevelOfWave::Lv1, LevelOfWave::Lv2, LevelOfWave::Lv3, LevelOfWave::Lv4}) {
-                SCOPED_TRACE(fmt::format("{} at {}", source->Key(), engine::NameOf(level)));
-                auto& room = *source->Root().Find<DungeonRoom>();
-                auto waves = room.SpawnSpecWaveEActList;
-                if (room.ExternalWaveSetting)
-                    waves = DungeonData::Instance().EnemyCombination().GetEnemyWave(
-                        room.RoomSizeType, level);
-                if (!room.As<UnderRoom>())
-                    std::erase_if(waves,
-                                  [&](auto& wave) { return wave->NeedOfCurWaveLv != level; });
-
-                EXPECT_FALSE(waves.empty());
-                for (const auto& wave : waves) {
-                    const auto entries = wave->SpawnInfoByWaveLv(level);
-                    EXPECT_GT(entries.size(), 2u) << "a pair looks finished between its two";
-                    EXPECT_TRUE(wave->IfAutoAssignPlayerTarget);
-                    for (const auto& entry : entries)
-                        EXPECT_TRUE(entry.IfFixedEnemyPrefab ||
-                                    Generator().GetEnemyIDByAssignedJob(entry.EnemyJob,
-                                                                        entry.EnemyStrength));
-                }
-            }
-    }
 }
 
 } // namespace
