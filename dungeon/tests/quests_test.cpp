@@ -8,6 +8,7 @@
 #include "ui/hud/battle/quest_gauges.h"
 #include "ui/map/little_map_manager.h"
 #include "world/interactive/loot_boxes.h"
+#include "world/transport/transport_machine.h"
 #include "world/transport/under_room_portal.h"
 
 #include <gtest/gtest.h>
@@ -202,6 +203,18 @@ TEST_F(Quests, WithoutAThiefThePlayerActsAgainAndTheWavesCome) {
     WinTheFight();
     EXPECT_GE(room.TotalKilledEnemyNum, 9);
     ExpectEndedOnceAndLetsThePlayerOut(room, Completed);
+}
+
+TEST_F(Quests, WhoIsBeingCarriedAwayRingsNoBell) {
+    auto& room = Enter<UR_Doghouse>("Doghouse");
+    Mecha().AssignNewPosition(world.FindObject("Bell")->Position() - engine::Vec3{0, 0.6f});
+    Run(0.2);
+    Level().StartTranspotToTPM(*room.UpperRoom()->MyTPM);
+    Mecha().InteractAction(); // its button knows no ban
+    Run(1.5);
+    EXPECT_EQ(&Room(), room.UpperRoom());
+    EXPECT_EQ(room.QuestState, Inactived);
+    EXPECT_TRUE(LittleMapManager::CanShowLMap());
 }
 
 TEST_F(Quests, AQuestEndsInNeitherWayWhenTheRunIsLost) {

@@ -6,6 +6,7 @@
 #include "engine/collision/collider.h"
 #include "engine/fields.h"
 #include "ui/controls/action_buttons.h"
+#include "world/transport/carrying.h"
 
 void InteractiveObj::Describe(engine::Fields<InteractiveObj>& fields) {
     using O = InteractiveObj;
@@ -115,7 +116,11 @@ bool InteractiveObj::CheckInteractCondition() const {
            m_cdTimer.State() != Kelvane::TimerState::Running && CanInteract();
 }
 
-void InteractiveObj::OnBeInteracted() { TryToBeUsed(); }
+// Or the player would leave a fight behind that it has begun in passing.
+void InteractiveObj::OnBeInteracted() {
+    if (!Carrying::IsUnderWay()) TryToBeUsed();
+}
+
 void InteractiveObj::PassiveTriggerFunc() { TryToBeUsed(); }
 
 void InteractiveObj::TryToBeUsed() {
