@@ -2,7 +2,6 @@
 #include "dungeon/doors/room_areas.h"
 #include "dungeon/generator/dungeon_data.h"
 #include "dungeon/generator/dungeon_generator.h"
-#include "dungeon/plans/landmark.h"
 #include "dungeon/plans/room_writer.h"
 #include "enemies/enemy.h"
 #include "engine/drawing/sprite_renderer.h"
@@ -10,6 +9,7 @@
 #include "game/range/room_visits.h"
 #include "game/range/testing/played_range.h"
 #include "world/interactive/pick_ups.h"
+#include "world/scenery/landmark.h"
 #include "world/transport/transport_machine.h"
 
 #include <gtest/gtest.h>
