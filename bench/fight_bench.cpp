@@ -1,12 +1,12 @@
 #include "actions/enemies/enemy_launch.h"
 #include "bench/allocations.h"
+#include "bench/worked_time.h"
 #include "engine/base/random.h"
 #include "engine/drawing/draw_passes.h"
 #include "game/range/testing/played_range.h"
 #include "projectiles/basic_projectile.h"
 
 #include <benchmark/benchmark.h>
-#include <ctime>
 
 using namespace engine;
 
@@ -53,9 +53,6 @@ private:
     std::vector<Enemy*> m_enemies;
     std::array<SpawnRef<BasicProjectile>, 500> m_shots;
 };
-
-// Of this program: others on the same machine don't count.
-double MillisecondsWorked() { return double(std::clock()) * 1000 / CLOCKS_PER_SEC; }
 
 } // namespace
 

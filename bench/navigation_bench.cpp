@@ -1,15 +1,12 @@
+#include "bench/worked_time.h"
 #include "engine/collision/collider.h"
 #include "engine/headless_scene.h"
 #include "engine/navigation/navigation.h"
 #include "engine/templates.h"
 
 #include <benchmark/benchmark.h>
-#include <ctime>
 
 using namespace engine;
-
-// Of this program: others on the same machine don't count.
-static double MillisecondsWorked() { return double(std::clock()) * 1000 / CLOCKS_PER_SEC; }
 
 // Forty agents chase points that move each frame through a room of 50 x 50 with sixty walls, and
 // one of them asks for fifty paths.

@@ -18,6 +18,7 @@
 #include "engine/fields.h"
 #include "engine/navigation/navigation.h"
 #include "engine/pool.h"
+#include "game/effects/effect_anim_obj.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_manager.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
@@ -310,7 +311,7 @@ void Enemy::RecycleByRecycleAction() {
 
 void Enemy::DespawnByTransportEffect() {
     const auto key = ZoDirovu::ResourceKey::EnemyGroup::EnemyTransportEffect;
-    MainLevelScene::EffectPool().Spawn(engine::Catalogue::Get().LoadTemplate(key), Position());
+    EffectPool().Spawn(engine::Catalogue::Get().LoadTemplate(key), Position());
     Enemy::RecycleByRecycleAction();
 }
 

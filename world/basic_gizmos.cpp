@@ -35,7 +35,7 @@ void BasicGizmos::OnFirstFrame() {
 void BasicGizmos::OnSpawned(engine::Pool& pool) {
     BasicObj::OnSpawned(pool);
     m_cameWithASpawn = true;
-    IfFromSpawn = engine::IsSpawned(Object()); // not when it stands in a room that was
+    IfFromSpawn = engine::IsSpawned(Object()); // false for a piece of a pooled room
     InitialGizOnSpawned();
 }
 

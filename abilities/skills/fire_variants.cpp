@@ -81,7 +81,7 @@ bool WFireAb_Gazer::SeesEnemy() const {
     const engine::Vec3 muzzle = MyWeaponOwner->DefFirePosition().Position();
     if (OverlapsAny(engine::Shape::Box(muzzle, {0, 0, 1}), engine::LayerBits(IEnemy))) return true;
 
-    static std::vector<engine::Hit> hits; // keeps its room from step to step
+    static std::vector<engine::Hit> hits; // reused, to allocate nothing
     RaycastAll(muzzle, Object().Right(), k_reachOfGaze, engine::LayerBits(IEnemy, IObstacle), hits);
     for (const engine::Hit& hit : hits) {
         if (hit.Layer() == IObstacle) return false;

@@ -41,7 +41,7 @@ void LaunchKit::RecycleSpawnedPro() {
         if (shot) shot->EnterTheEndOfPro(AbstractProjectile::TypeOfProEndLife::Naturally);
 
     ending.clear();
-    if (m_spawnedProList.empty()) m_spawnedProList.swap(ending); // keeps its room for the next ones
+    if (m_spawnedProList.empty()) m_spawnedProList.swap(ending); // to allocate nothing
 }
 
 // ---- Walls

@@ -264,8 +264,7 @@ void BasicBossRoom::LandCabin() {
 }
 
 Routine BasicBossRoom::DelyWithFallSE() {
-    AudioManager::Instance()->PlaySEWithOverride(CabinFallingSEPre,
-                                                 CabinToNextLv->Object().Position());
+    PlaySound(CabinFallingSEPre, CabinToNextLv->Object().Position());
     co_await Seconds(1);
 
     ShowCabinLand();

@@ -4,7 +4,7 @@
 #include "engine/animation/animator.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
-#include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 
 static constexpr int k_orderWhenOpen = -9; // behind whoever walks through
@@ -42,7 +42,7 @@ void Door::OpenDoor() {
     if (m_isOpened) return;
     SetOpened(true);
     DoorAnim().SetTrigger("Open");
-    AudioManager::Instance()->PlaySEWithOverride(OpenSingleSFXPre, Object().Position());
+    PlaySound(OpenSingleSFXPre, Object().Position());
 }
 
 void Door::ForceSetOpen() {
@@ -55,7 +55,7 @@ void Door::CloseDoor() {
     SetOpened(false);
     if (DoorDirectionType != DirOfDoor::Up) UpdateSpriteRenderSort(k_orderOfNearWalls);
     DoorAnim().SetTrigger("Close");
-    AudioManager::Instance()->PlaySEWithOverride(CloseSingleSFXPre, Object().Position());
+    PlaySound(CloseSingleSFXPre, Object().Position());
 }
 
 void Door::CheckIfShowPosTip() {

@@ -6,7 +6,8 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
-#include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
+#include "game/effects/effect_anim_obj.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/level/round_recorder.h"
 #include "game/stage/camera_controller.h"
@@ -22,7 +23,7 @@ static void ShowIfThere(const CabinParts::Node& part, bool isShown = true) {
 }
 
 static void SpawnSmoke(const CabinParts::Node& effect, Vec3 place) {
-    if (effect) MainLevelScene::EffectPool().Spawn(*effect, place);
+    if (effect) EffectPool().Spawn(*effect, place);
 }
 
 void CabinParts::Describe(engine::Fields<CabinParts>& fields) {
@@ -44,7 +45,7 @@ void CabinParts::WaitAbove(bool isRaised) const {
 
 void CabinParts::Fall(const engine::Ref<SoundEffectObj>& sound, Vec3 place, bool shakes) const {
     BodyAnim->SetTrigger("Fall");
-    AudioManager::Instance()->PlaySEWithOverride(sound, place);
+    PlaySound(sound, place);
     if (shakes)
         MainLevelScene::Instance()->MainCamControl().DoCameraShake({1, 1}, 40, 0.3f, 8, 0.3f);
 }

@@ -66,8 +66,7 @@ void OriginDungRoom::ShowCabinLand() {
 }
 
 void OriginDungRoom::PlayCabinFallingSE() const {
-    AudioManager::Instance()->PlaySEWithOverride(CabinFallingSEPre,
-                                                 PlayerCabin->Object().Position());
+    PlaySound(CabinFallingSEPre, PlayerCabin->Object().Position());
 }
 
 void OriginDungRoom::PlayPreHeatBGM() {

@@ -3,7 +3,7 @@
 #include "dungeon/under_rooms/under_room.h"
 #include "engine/animation/animator.h"
 #include "engine/fields.h"
-#include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
 
 void QuestBell::Describe(engine::Fields<QuestBell>& fields) {
     fields.Base<InteractiveObj>();
@@ -24,7 +24,7 @@ void QuestBell::ActualInteractFunc() {
 }
 
 engine::Routine QuestBell::RingAndVanish() {
-    AudioManager::Instance()->PlaySEWithOverride(m_sound, Object().Position());
+    PlaySound(m_sound, Object().Position());
     MainSpAnimator->Play("Rung");
     co_await engine::Seconds(1.2);
     HideNPC();

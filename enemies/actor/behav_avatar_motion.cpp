@@ -138,7 +138,7 @@ bool BehavAvatar::CheckIfCanAtkTarget() {
 }
 
 bool BehavAvatar::CheckIfWeaponAimToTarget(const SceneObject& target) const {
-    static std::vector<engine::Hit> hits; // kept for its room
+    static std::vector<engine::Hit> hits; // reused, to allocate nothing
     engine::RaycastAll(Position(), CurAimVec, TargetDistance, LayerBits(target.Layer()), hits);
     return std::ranges::any_of(hits, [&](const engine::Hit& hit) {
         const BasicAvatar* avatar = AvaSelfCollDetecter::AvatarOf(*hit.collider);

@@ -42,7 +42,7 @@ EscapeSearch::Result EscapeSearch::FindEscape(const BehavAvatar& walker, Vec2 th
 }
 
 bool IsTerrainBetween(engine::Vec3 from, engine::Vec3 to, uint32_t layers) {
-    static std::vector<engine::Hit> hits; // kept for its room
+    static std::vector<engine::Hit> hits; // reused, to allocate nothing
     engine::RaycastAll(from, Normalized(to - from), Distance(from, to), layers, hits);
     return std::ranges::any_of(hits, [](const engine::Hit& hit) {
         return hit.Tag() == Defination::LayerNTagDef::Tag_TerrainObs;

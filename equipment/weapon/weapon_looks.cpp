@@ -32,7 +32,7 @@ static constexpr uint32_t k_stopsAimLaser = engine::LayerBits(11, 12); // obstac
 static constexpr float k_aimLaserReach = 500;
 
 static bool IsInsideOfSomething(engine::Vec3 place) {
-    static std::vector<engine::Collider*> around; // kept for its room
+    static std::vector<engine::Collider*> around; // reused, to allocate nothing
     Overlaps(engine::Shape::Box(place, {0, 0, 1}, 0), k_stopsAimLaser, around);
     if (around.empty()) return false;
     const std::string& tag = around.front()->Object().Tag();
@@ -40,7 +40,7 @@ static bool IsInsideOfSomething(engine::Vec3 place) {
 }
 
 static std::optional<engine::Hit> FirstInSight(engine::Vec3 from, engine::Vec2 direction) {
-    static std::vector<engine::Hit> hits; // kept for its room
+    static std::vector<engine::Hit> hits; // reused, to allocate nothing
     RaycastAll(from, direction, k_aimLaserReach, k_stopsAimLaser, hits);
     for (const engine::Hit& hit : hits) {
         const BasicAvatar* actor = AvaSelfCollDetecter::AvatarOf(*hit.collider);

@@ -154,7 +154,7 @@ void AudioManager::WeightEffect() {
     for (auto& [weight, sounds] : m_weightAudioGroup) {
         // Sounds may also end with the object that they hang on.
         std::erase_if(sounds, [](const auto& sound) { return !sound; });
-        if (sounds.empty()) continue; // the group keeps its room for the next one
+        if (sounds.empty()) continue; // it stays, to allocate nothing
         for (const auto& sound : sounds) sound->UpdateVolumeByWeight(factor, false);
         factor -= k_weightStep;
     }

@@ -4,6 +4,7 @@
 #include "engine/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/look.h"
+#include "ui/book/caption.h"
 #include "ui/controls/player_sticks.h"
 #include "ui/controls/virtual_button.h"
 #include "ui/controls/virtual_button_cooldown_gauge.h"
@@ -18,11 +19,7 @@ SceneObject& Place(std::string_view piece, SceneObject& page, Vec2 place, std::s
     SceneObject& object = Instantiate(Catalogue::Get().LoadTemplate(piece), &page);
     Rectangle::Of(object).SetAnchors({0.5f, 0.5f});
     Rectangle::Of(object).SetAnchoredPosition(place);
-    Label& text = AddText(page, "Caption", caption);
-    text.SetFontSize(22);
-    text.Place().SetAnchors({0.5f, 0.5f});
-    text.Place().SetSize({220, 40});
-    text.Place().SetAnchoredPosition(place - Vec2{0, room});
+    AddCaption(page, caption, place - Vec2{0, room});
     return object;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/look.h"
 #include "equipment/basic_weapon.h"
+#include "ui/book/caption.h"
 #include "ui/hud/heat_views.h"
 #include "ui/hud/player_buff_state_node.h"
 #include "ui/hud/status_widgets.h"
@@ -19,11 +20,7 @@ SceneObject& HudPiece(const std::string& name, SceneObject& page, Vec2 place, co
     area.SetAnchors({0.5f, 0.5f});
     area.SetPivot({0.5f, 0.5f});
     area.SetAnchoredPosition(place);
-    Label& text = AddText(page, "Caption", caption);
-    text.SetFontSize(22);
-    text.Place().SetAnchors({0.5f, 0.5f});
-    text.Place().SetSize({220, 40});
-    text.Place().SetAnchoredPosition(place - Vec2{0, 56});
+    AddCaption(page, caption, place - Vec2{0, 56});
     return piece;
 }
 

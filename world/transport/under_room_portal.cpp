@@ -9,6 +9,7 @@
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "game/audio/audio_manager.h"
+#include "game/effects/effect_anim_obj.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
@@ -140,7 +141,7 @@ void UnderRoomPortal::SpawnTPEffect() const {
     const engine::SceneObject* effect =
         UseGenEffect ? ZoDirovu::PrefabLoader::Ins()->GenTransportEffectPrefab()
                      : TransportEffectPre.Get();
-    if (effect) MainLevelScene::EffectPool().Spawn(*effect, RelativePlayer()->Position());
+    if (effect) EffectPool().Spawn(*effect, RelativePlayer()->Position());
 }
 
 // ---- URPortal_Up

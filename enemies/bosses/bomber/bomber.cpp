@@ -105,7 +105,7 @@ void BomberAdditSEAnimEvent::OnDisable() {
 void BomberAdditSEAnimEvent::Begin(Sound& held, const engine::Ref<SoundEffectObj>& soundTemplate) {
     if (held) return;
 
-    held = AudioManager::Instance()->PlaySEWithOverride(soundTemplate, Object().Position());
+    held = PlaySound(soundTemplate, Object().Position());
     if (held) held->StartToFollowTargetObj(Object());
 }
 

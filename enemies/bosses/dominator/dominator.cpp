@@ -13,7 +13,7 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
-#include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
 #include "ui/hud/battle/hp_bars.h"
 
@@ -54,7 +54,7 @@ void Dominator::OnSpawned(Pool& pool) {
 
 Routine Dominator::PlayEnterSE() {
     co_await Seconds(3.25); // until the camera has come
-    AudioManager::Instance()->PlaySEWithOverride(EnterSE, Position());
+    PlaySound(EnterSE, Position());
 }
 
 void Dominator::SetMaxMovePos(Place leftsideMaxPos, Place rightsideMaxPos, Place defaultPos) {

@@ -4,7 +4,7 @@
 #include "dungeon/boss_rooms/inquisitor_room.h"
 #include "enemies/abilities/summoning.h"
 #include "engine/fields.h"
-#include "game/audio/audio_manager.h"
+#include "game/audio/sound_effect_obj.h"
 
 using namespace engine;
 
@@ -102,7 +102,7 @@ void ProjectileInquisitorHand_Drill::OnBuildComplete() {
     InquisitorHand::OnBuildComplete();
     if (m_SpawnedDrillSE) return;
 
-    m_SpawnedDrillSE = AudioManager::Instance()->PlaySEWithOverride(DrillSE, Position());
+    m_SpawnedDrillSE = PlaySound(DrillSE, Position());
     if (m_SpawnedDrillSE) m_SpawnedDrillSE->StartToFollowTargetObj(Object());
 }
 

@@ -203,8 +203,7 @@ void Inquisitor::Death() {
     if (!CanDie()) return;
     if (!m_changeToLv2) return PreToChangeToStatus2();
 
-    m_SpawnedStatus2DeadSE =
-        AudioManager::Instance()->PlaySEWithOverride(Status2DeadSE, Position());
+    m_SpawnedStatus2DeadSE = PlaySound(Status2DeadSE, Position());
     BasicBoss::Death();
 }
 
@@ -220,7 +219,7 @@ void Inquisitor::PreToChangeToStatus2() {
     SuspendAllBehaviour();
     ToggleExeBTMainPartPermission(false, FakeDeathEffect->Object());
 
-    AudioManager::Instance()->PlaySEWithOverride(Status1BreakSE, Position());
+    PlaySound(Status1BreakSE, Position());
     CurHitDownV = 0;
     if (MyBossHPBar) MyBossHPBar->UpdateHitDownBar(0, 0.1f);
     ToggleSelfLogicCollider(false);
@@ -245,7 +244,7 @@ void Inquisitor::KillHandsAndDrills() {
 }
 
 void Inquisitor::TriggerFakeDeathEffect() {
-    AudioManager::Instance()->PlaySEWithOverride(Status1DeadSE, Position());
+    PlaySound(Status1DeadSE, Position());
     FakeDeathEffect->Object().SetActive(true);
 }
 

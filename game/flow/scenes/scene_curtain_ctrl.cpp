@@ -185,9 +185,7 @@ engine::Routine SceneCurtainCtrl::ExplodeAgainAndAgain() {
 void SceneCurtainCtrl::SpawnDeathEffect(const engine::SceneObject& effect, Vec2 offset) const {
     static constexpr int k_aboveTheCurtain = 5;
     const engine::Vec3 centre = Player::Current()->VEffectTrans_Center->Position();
-    auto* spawned = MainLevelScene::EffectPool()
-                        .Spawn(effect, centre + engine::Vec3(offset))
-                        .Find<EffectAnimObj>();
+    auto* spawned = EffectPool().Spawn(effect, centre + engine::Vec3(offset)).Find<EffectAnimObj>();
     const int order =
         MainLevelScene::Instance()->MainCamControl().EnviCurtainTopRenderSort + k_aboveTheCurtain;
     spawned->AssignSpriteRenderSort(order);
