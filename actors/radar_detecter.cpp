@@ -1,6 +1,5 @@
 #include "actors/radar_detecter.h"
 
-#include "abilities/buffs/duration_buff.h"
 #include "actors/avatar/self_coll_detecter.h"
 #include "data/definitions/definitions.h"
 #include "enemies/automata.h"

@@ -8,7 +8,6 @@
 #include "game/flow/level/main_level_scene.h"
 #include "pilot/hands.h"
 #include "pilot/ways.h"
-#include "ui/controls/action_buttons.h"
 #include "ui/controls/player_sticks.h"
 
 namespace pilot {

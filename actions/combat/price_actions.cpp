@@ -1,6 +1,5 @@
 #include "actions/combat/price_actions.h"
 
-#include "abilities/passive_ability.h"
 #include "actors/player/player.h"
 #include "engine/fields.h"
 #include "equipment/basic_weapon.h"

@@ -1,6 +1,5 @@
 #include "enemies/actor/indie_weapon.h"
 
-#include "actors/sprite_custom_render.h"
 #include "data/definitions/definitions.h"
 #include "enemies/behav_avatar.h"
 #include "engine/animation/animator.h"

@@ -1,6 +1,5 @@
 #include "enemies/tasks/state_tasks.h"
 
-#include "abilities/buffs/buff.h"
 #include "enemies/automata.h"
 #include "enemies/bosses/basic_boss.h"
 #include "engine/base/random.h"

@@ -4,7 +4,6 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "game/audio/sound_effect_obj.h"
-#include "game/effects/effect_anim_obj.h"
 #include "game/flow/level/born_place_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/born_place.h"

@@ -10,7 +10,6 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/range/range_orders.h"
 #include "game/range/range_room.h"
-#include "game/stage/born_place.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 

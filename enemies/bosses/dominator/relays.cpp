@@ -2,7 +2,6 @@
 
 #include "engine/fields.h"
 #include "game/audio/sound_effect_obj.h"
-#include "game/effects/effect_anim_obj.h"
 
 void DominatorSEAnimEvent::Describe(engine::Fields<DominatorSEAnimEvent>& fields) {
     using R = DominatorSEAnimEvent;
