@@ -38,10 +38,14 @@ template <class View> bool Clerk::TapViewOf(uint32_t id) {
     return false;
 }
 
+std::string Clerk::WhatIsOpen() {
+    if (const auto* window = Kelvane::Window::Current()) return window->GetName();
+    return engine::World::Current().FindObject("ConfirmBtn") ? "Question" : "";
+}
+
 // It takes what it is given, and leaves whatever else has opened.
 bool Clerk::AnswerWhatIsOpen() {
-    if (!Kelvane::Window::Current() && !engine::World::Current().FindObject("ConfirmBtn"))
-        return false;
+    if (WhatIsOpen().empty()) return false;
     m_hands.LetGo();
     m_hands.Wait(k_glance);
     for (const char* answer : {"LeaveBtn", "ConfirmBtn", "CollectBtn", "CloseBtn"})
@@ -59,7 +63,10 @@ bool Clerk::DoErrands() {
     m_hands.LetGo();
     if (!TapEach({"AvatarWidget"})) return false;
     m_tried.insert(piece ? *piece : *ability);
-    piece ? Install(*piece) : Buy(*ability);
+    if (piece)
+        Install(*piece);
+    else
+        Buy(*ability);
     return true;
 }
 
@@ -75,6 +82,7 @@ static int WorseWeaponSlot() {
     return QualityIn(EquipmentType::Weapon, 1) < QualityIn(EquipmentType::Weapon, 2) ? 1 : 2;
 }
 
+// Or as good, so that many get their turn.
 std::optional<uint32_t> Clerk::BetterPiece() const {
     const Player& mecha = *Player::Current();
     const auto installed = mecha.InstallSlotToId();

@@ -5,6 +5,7 @@
 #include <initializer_list>
 #include <optional>
 #include <set>
+#include <string>
 
 namespace pilot {
 
@@ -14,6 +15,8 @@ class Hands;
 class Clerk {
 public:
     Clerk(Hands& hands, engine::Rng& whim) : m_hands(hands), m_whim(whim) {}
+
+    static std::string WhatIsOpen(); // a window or a question; empty for none
 
     // Each is false when there was nothing to do.
     bool AnswerWhatIsOpen();

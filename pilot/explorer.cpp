@@ -1,6 +1,7 @@
 #include "pilot/explorer.h"
 
 #include "actors/player/player.h"
+#include "data/definitions/definitions.h"
 #include "dungeon/doors/room_areas.h"
 #include "dungeon/generator/dungeon_generator.h"
 #include "dungeon/under_rooms/under_room.h"
@@ -22,6 +23,7 @@
 
 namespace pilot {
 
+using namespace Defination::LayerNTagDef;
 using Quest = UnderRoom::StateOfQuest;
 
 static bool IsFought(const DungeonRoom& room) {
@@ -39,8 +41,9 @@ static bool HasQuestBelow(const DungeonRoom& room) {
 static std::vector<InteractiveObj*> ThingsIn(const DungeonRoom& room) {
     const engine::Bounds floor = FloorOf(room).Grown(2);
     std::vector<InteractiveObj*> things;
-    for (const engine::Collider* trigger : engine::Overlaps(
-             engine::Shape::Box(floor.Center(), floor.Size() / 2), engine::LayerBits(14)))
+    for (const engine::Collider* trigger :
+         engine::Overlaps(engine::Shape::Box(floor.Center(), floor.Size() / 2),
+                          engine::LayerBits(IInteractiveObj)))
         if (auto* thing = trigger->Object().Find<InteractiveObj>();
             thing && thing->MainTrigger.Get() == trigger && thing->CanInteract())
             things.push_back(thing);

@@ -1,6 +1,7 @@
 #include "pilot/fighter.h"
 
 #include "actors/player/player.h"
+#include "data/definitions/definitions.h"
 #include "dungeon/dungeon_room.h"
 #include "enemies/enemy.h"
 #include "engine/collision/queries.h"
@@ -11,6 +12,8 @@
 #include "ui/controls/player_sticks.h"
 
 namespace pilot {
+
+using namespace Defination::LayerNTagDef;
 
 static Player& Mecha() { return *Player::Current(); }
 static Vec2 Muzzle() { return Mecha().WeaponInstallPos->Position().XY(); }
@@ -27,8 +30,8 @@ static bool HasLineOfFire(const Enemy& enemy) {
     static std::vector<engine::Hit> hits;
     const Vec2 way = ChestOf(enemy) - Muzzle();
     const float length = Length(enemy.MyLogicColl->ClosestPoint(Muzzle()).XY() - Muzzle());
-    engine::RaycastAll(Muzzle(), Normalized(way), length, engine::LayerBits(11), hits);
-    return std::ranges::none_of(hits, [](const auto& hit) { return hit.Tag() == "TerrainObs"; });
+    engine::RaycastAll(Muzzle(), Normalized(way), length, engine::LayerBits(IObstacle), hits);
+    return std::ranges::none_of(hits, [](const auto& hit) { return hit.Tag() == Tag_TerrainObs; });
 }
 
 Fighter::Fighter(Hands& hands, Ways& ways, const Style& style, engine::Rng& whim)
@@ -69,10 +72,9 @@ float Fighter::Reach() const {
 }
 
 void Fighter::Fight(const DungeonRoom& room) {
-    const bool aimsByItself =
+    const bool aimsByHand =
         m_style.isDeliberate || room.RoomClass == DungeonRoom::ClassOfRoom::BossRoom;
-    if (MainLevelScene::Instance()->GetAutoAim() == aimsByItself)
-        m_hands.Tap("ToggleAutoAimButton");
+    if (MainLevelScene::Instance()->GetAutoAim() == aimsByHand) m_hands.Tap("ToggleAutoAimButton");
 
     const Enemy* target = ChooseTarget(room);
     if (!target) {
@@ -185,11 +187,12 @@ void Fighter::MindHeatAndSkills(Vec2 way) {
     if (!m_style.isDeliberate || !weapon) return;
 
     auto& skill = Joystick::Get<ArmorSkillStick>();
-    if (weapon->CurHeatRate() > 0.85f && Mecha().SpecialKeyReadyIn() <= 0)
+    const bool isHot = weapon->CurHeatRate() > 0.85f;
+    const bool isMelee = weapon->WeaponType() == BasicWeapon::TypeOfWeapon::Melee;
+    const double keepsTheWeaponFor = isMelee ? 2 : isHot ? 1 : 30;
+    if (isHot && Mecha().SpecialKeyReadyIn() <= 0)
         m_hands.Tap("DissHeatButton");
-    else if (OnceIn(weapon->WeaponType() == BasicWeapon::TypeOfWeapon::Melee ? 2
-                    : weapon->CurHeatRate() > 0.85f                          ? 1
-                                                                             : 30))
+    else if (OnceIn(keepsTheWeaponFor))
         m_hands.Tap("SwitchWeaponButton");
     else if (skill.CurrentSkillStatus() == SkillStick::SkillStatus::HasSkillWithUseable &&
              OnceIn(1))

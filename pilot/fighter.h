@@ -5,6 +5,8 @@
 #include "pilot/dangers.h"
 #include "pilot/style.h"
 
+#include <optional>
+
 namespace engine {
 class Collider;
 }
@@ -32,7 +34,7 @@ private:
     const Enemy* ChooseTarget(const DungeonRoom& room);
     float Reach() const;
     Vec2 WishedWay(Vec2 target, bool hasLineOfFire);
-    void Move(Vec2 wish, const DungeonRoom* crowd);
+    void Move(Vec2 wish, const DungeonRoom* crowd); // of whose enemies it keeps clear
     Vec2 Unjammed(Vec2 way);
     void Shoot(std::optional<Vec2> way);
     void MindHeatAndSkills(Vec2 way);

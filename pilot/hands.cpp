@@ -20,7 +20,7 @@ static Vec2 CenterOf(SceneObject& control) {
 }
 
 void Hands::Frame(float seconds) {
-    if (!m_game.PlayFrame(seconds)) throw WindowClosed();
+    if (!m_game.PlayFrame(seconds)) throw ProgramEnded();
     m_played += double(seconds);
     if (afterEachFrame) afterEachFrame();
 }
@@ -46,6 +46,11 @@ void Hands::LetGo() {
     Screen().LiftFinger(Firing);
 }
 
+void Hands::LoseTouch() {
+    Screen().SetFocus(false);
+    Screen().SetFocus(true);
+}
+
 bool Hands::Tap(std::string_view name, Vec2 drag) {
     return Tap(World::Current().FindObject(name), drag);
 }
@@ -62,19 +67,6 @@ bool Hands::Tap(SceneObject* control, Vec2 drag) {
 void Hands::TapAt(Vec2 screenPoint, Vec2 drag) {
     Screen().PressFinger(Tapping, screenPoint);
     if (drag != Vec2()) Screen().MoveFinger(Tapping, screenPoint + drag);
-    Screen().LiftFinger(Tapping);
-}
-
-void Hands::Swipe(SceneObject& over, Vec2 way) {
-    static constexpr int k_steps = 10;
-
-    const Vec2 start = CenterOf(over) - way / 2;
-    Screen().PressFinger(Tapping, start);
-    for (int step = 1; step <= k_steps; step++) {
-        Frame(frameLength);
-        Screen().MoveFinger(Tapping, start + way * (float(step) / k_steps));
-    }
-    Wait(0.2); // or the list would fly on
     Screen().LiftFinger(Tapping);
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/base/vec.h"
-#include "engine/signal.h"
 
+#include <functional>
 #include <optional>
 #include <string_view>
 
@@ -20,16 +20,15 @@ using engine::Vec2;
 // All that the pilot can do to the game: put fingers on its screen, and let time pass.
 class Hands {
 public:
-    struct WindowClosed {}; // thrown when whoever watches has seen enough
+    struct ProgramEnded {}; // thrown
 
     explicit Hands(engine::Remote& game) : m_game(game) {}
 
     std::function<void()> afterEachFrame;
     float frameLength = 1 / 60.0f;
 
-    double Played() const {
-        return m_played;
-    } // in its own frames, also while the game's time stands
+    // In its own frames, also while the game's time stands.
+    double Played() const { return m_played; }
     void Frame(float seconds);
     void Wait(double seconds);
 
@@ -37,13 +36,13 @@ public:
     void Walk(std::optional<Vec2> way);
     void Fire(std::optional<Vec2> way);
     void LetGo();
+    void LoseTouch(); // the device gives up every finger, as it does when a call comes in
 
     // These take no time: the finger comes and goes in the next frames. False when there is no
     // such control, or something else lies above it.
     bool Tap(std::string_view name, Vec2 drag = {});
     bool Tap(engine::SceneObject* control, Vec2 drag = {});
     void TapAt(Vec2 screenPoint, Vec2 drag = {});
-    void Swipe(engine::SceneObject& over, Vec2 way);
 
 private:
     enum Finger { Walking, Firing, Tapping };

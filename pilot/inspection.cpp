@@ -1,16 +1,73 @@
 #include "pilot/inspection.h"
 
+#include "abilities/buffs/buff.h"
 #include "actors/player/player.h"
 #include "data/tables/mecha_data.h"
+#include "dungeon/dungeon_room.h"
+#include "enemies/enemy.h"
 #include "engine/base/log.h"
 #include "engine/drawing/camera.h"
 #include "engine/pool.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
+#include "pilot/clerk.h"
 #include "ui/map/little_map_manager.h"
 
 namespace pilot {
+
+static std::string NameOf(const engine::Identity& somebody) {
+    if (const auto* object = dynamic_cast<engine::SceneObject*>(somebody.Find()))
+        return object->Name();
+    if (const auto* part = dynamic_cast<engine::Component*>(somebody.Find()))
+        return part->Object().Name();
+    return "one who is gone";
+}
+
+// A sentence for each.
+static std::vector<std::string> Bans() {
+    std::vector<std::string> bans;
+    const auto tell = [&](const char* what, std::span<const engine::Identity> holders) {
+        for (const engine::Identity& holder : holders)
+            bans.push_back(fmt::format("{} is banned by {}", what, NameOf(holder)));
+    };
+    const Player& mecha = *Player::Current();
+    const CameraController& camera = MainLevelScene::Instance()->MainCamControl();
+    tell("the mecha", mecha.BanActPermitObjList().Requesters());
+    tell("walking", mecha.LimitMovingGOList.Requesters());
+    tell("firing", mecha.LimitFireGOList.Requesters());
+    tell("turning", mecha.LimitFlipBodyGoList.Requesters());
+    tell("the map", LittleMapManager::Bans().Requesters());
+    tell("the camera", camera.RestrictedCameraObjects());
+    if (!camera.CanAnchorMove()) bans.push_back("the camera's anchor is banned");
+    return bans;
+}
+
+std::string Situation() {
+    const Player& mecha = *Player::Current();
+    const DungeonRoom* room = mecha.RelativeDungRoom();
+    const auto place = [&](const BasicAvatar& avatar) {
+        const auto local = avatar.Position() - (room ? room->Object().Position() : engine::Vec3());
+        return fmt::format("at ({:.1f}, {:.1f}) with {} + {}", local.x, local.y,
+                           avatar.StructValue(), avatar.ShieldValue());
+    };
+
+    std::string text =
+        fmt::format("  the mecha {}, the time scale {}", place(mecha), engine::TimeScale());
+    if (room) {
+        text += fmt::format("\n  in {}, {}", room->Object().Name(),
+                            room->IsCleared() ? "cleared" : "not cleared");
+        for (const Enemy& enemy : room->CurRoomAliveEnemyList)
+            text += fmt::format("\n  {} {}{}", enemy.Object().Name(), place(enemy),
+                                enemy.Invincible ? ", invincible" : "");
+    }
+    if (const std::string open = Clerk::WhatIsOpen(); !open.empty())
+        text += fmt::format("\n  {} is open", open);
+    for (const std::string& ban : Bans()) text += "\n  " + ban;
+    return text;
+}
+
+// ---- After a run
 
 static int LevelOfTheMecha() { return ZoDirovu::Data::MechaData::Instance().CurrentLevel(); }
 
@@ -18,7 +75,7 @@ static int LevelOfTheMecha() { return ZoDirovu::Data::MechaData::Instance().Curr
 static int CountObjects(std::span<engine::SceneObject* const> objects) {
     int count = 0;
     for (const engine::SceneObject* object : objects)
-        if ((object->Active() || !engine::TemplateOf(*object)) &&
+        if ((engine::IsSpawned(*object) || !engine::TemplateOf(*object)) &&
             object != &MainLevelScene::UnactiveNode())
             count += 1 + CountObjects(object->Children());
     return count;
@@ -26,32 +83,29 @@ static int CountObjects(std::span<engine::SceneObject* const> objects) {
 
 Inspection::Values Inspection::OfTheGame() {
     const MainLevelScene& level = *MainLevelScene::Instance();
-    const CameraController& camera = level.MainCamControl();
+    Player& mecha = *Player::Current();
     Values values{
         {"the time scale", engine::TimeScale()},
         {"the camera's size", CameraManager::Instance()->MainCamera().Size()},
-        {"the camera's offset", Length(camera.PosOffset().XY())},
-        {"that the camera follows", camera.CanFollowPlayer() && camera.CanAnchorMove()},
-        {"that the map may be shown", LittleMapManager::CanShowLMap()},
+        {"the camera's offset", Length(level.MainCamControl().PosOffset().XY())},
+        {"that the mecha lives", mecha.IsAlive()},
+        {"that the mecha is seen", !mecha.IsInvisible()},
     };
     for (const engine::Pool* pool :
          {&level.EnemyPool(), &level.EnemyProjectilePool(), &level.PlayerProjectilePool(),
           &level.AutomataPool(), &level.GizmosPool(), &level.InteractObjPool()})
-        values["what is out of the pool " + pool->Name()] = float(pool->Spawned().size());
-
-    const Player& mecha = *Player::Current();
-    values["that the mecha is free"] = mecha.IsAlive() && mecha.IsFreeToAct() &&
-                                       mecha.MoveConditionByGO() && mecha.CanFireByOutsideGo();
-    values["that the mecha is seen"] = !mecha.IsInvisible();
+        for (const engine::SceneObject* object : pool->Spawned())
+            values[fmt::format("the number of {} out of the pool {}", object->Name(),
+                               pool->Name())]++;
+    for (const BuffList* list : mecha.ListsOfAllKinds())
+        for (const Buff& buff : *list) values["the number of buffs " + buff.Object().Name()]++;
     return values;
 }
 
+// What a level may change.
 Inspection::Values Inspection::OfTheMecha() {
     Player& mecha = *Player::Current();
-    int buffs = 0;
-    for (const BuffList* list : mecha.ListsOfAllKinds()) buffs += list->Count();
     return {
-        {"the number of buffs", float(buffs)},
         {"the number of passives", float(mecha.AllTPAbList.Count() + mecha.AllLTWPAbList.Count())},
         {"the structure", float(mecha.StructValue())},
         {"the most structure", float(mecha.CurMaxStructV)},
@@ -71,18 +125,20 @@ Inspection::Values Inspection::OfTheMecha() {
 Inspection::Inspection()
     : m_game(OfTheGame()), m_mecha(OfTheMecha()), m_mechaLevel(LevelOfTheMecha()) {}
 
+void Inspection::Compare(int run, Values before, Values now) {
+    for (const auto& [name, value] : now) before.try_emplace(name);
+    for (const auto& [name, value] : before)
+        if (std::abs(now[name] - value) > 1e-3f)
+            engine::LogError("After run {} {} is {}, and was {}", run, name, now[name], value);
+}
+
 void Inspection::AfterRun(int run) {
     static constexpr int k_warmedUp = 3, k_settled = 10; // runs
 
-    const auto compare = [&](const Values& first, const Values& now) {
-        for (const auto& [name, value] : first)
-            if (std::abs(now.at(name) - value) > 1e-3f)
-                engine::LogError("After run {} {} is {}, and was {}", run, name, now.at(name),
-                                 value);
-    };
-    compare(m_game, OfTheGame());
-    if (std::exchange(m_mechaLevel, LevelOfTheMecha()) == m_mechaLevel)
-        compare(m_mecha, OfTheMecha());
+    for (const std::string& ban : Bans()) engine::LogError("After run {} {}", run, ban);
+    Compare(run, m_game, OfTheGame());
+    if (LevelOfTheMecha() == m_mechaLevel) Compare(run, m_mecha, OfTheMecha());
+    m_mechaLevel = LevelOfTheMecha();
     m_mecha = OfTheMecha();
 
     const int objects = CountObjects(engine::World::Current().Roots());

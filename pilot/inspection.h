@@ -5,18 +5,22 @@
 
 namespace pilot {
 
+// For whoever has to find out why nothing goes on: the room, who lives, what is open or banned.
+std::string Situation();
+
 // Looks at the game after each return, when the mecha stands in the hall and no window is open.
-// Whatever is not as at the first arrival is logged as an error.
+// Whatever the run has left behind is logged as an error.
 class Inspection {
 public:
     Inspection(); // at the first arrival
     void AfterRun(int run);
 
 private:
-    using Values = std::map<std::string, float>;
+    using Values = std::map<std::string, float>; // what is missing is 0
 
     static Values OfTheGame();
     static Values OfTheMecha();
+    static void Compare(int run, Values before, Values now);
 
     Values m_game, m_mecha;
     int m_mechaLevel;

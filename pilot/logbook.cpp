@@ -6,7 +6,6 @@
 #include "equipment/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
 #include "pilot/hands.h"
-#include "ui/framework/window.h"
 #include "world/interactive/loot_boxes.h"
 #include "world/traps/basic_trap.h"
 
@@ -42,7 +41,7 @@ void Logbook::NoteDeath(const Player& player) {
     if (const auto* enemy = dynamic_cast<Enemy*>(player.AvaHurtMeThisTime.Get()))
         m_killer = std::to_string(enemy->EnemyId);
     else if (player.TrapHurtMeThisTime)
-        m_killer = player.TrapHurtMeThisTime->Class().name;
+        m_killer = player.TrapHurtMeThisTime->Object().Name();
     else
         m_killer = "?"; // its own heat, or one who has not lived to see it
 }
@@ -86,33 +85,6 @@ std::string Logbook::Line(uint64_t seed, int run) const {
                        run, m_end, played / 60, m_subLevels, m_rooms.size(), m_kills, bosses,
                        m_killer, fmt::join(m_weapons, ","), really / double(m_frames),
                        Micro(m_worstFrame).count(), played * 1e6 / really);
-}
-
-std::string Logbook::Situation() {
-    const Player& player = *Player::Current();
-    const DungeonRoom* room = player.RelativeDungRoom();
-    const auto place = [&](const BasicAvatar& avatar) {
-        const auto local = avatar.Position() - (room ? room->Object().Position() : engine::Vec3());
-        return fmt::format("at ({:.1f}, {:.1f}) with {} + {}", local.x, local.y,
-                           avatar.StructValue(), avatar.ShieldValue());
-    };
-
-    std::string text =
-        fmt::format("  the mecha {}, the time scale {}", place(player), engine::TimeScale());
-    if (room) {
-        text += fmt::format("\n  in {}, {}", room->Object().Name(),
-                            room->IsCleared() ? "cleared" : "not cleared");
-        for (const Enemy& enemy : room->CurRoomAliveEnemyList)
-            text += fmt::format("\n  {} {}{}", enemy.Object().Name(), place(enemy),
-                                enemy.Invincible ? ", invincible" : "");
-    }
-    if (const auto* window = Kelvane::Window::Current())
-        text += fmt::format("\n  {} is open", window->GetName());
-    for (const engine::Identity& requester : player.BanActPermitObjList().Requesters()) {
-        const auto* object = dynamic_cast<engine::SceneObject*>(requester.Find());
-        text += fmt::format("\n  banned by {}", object ? object->Name() : "one who is gone");
-    }
-    return text;
 }
 
 } // namespace pilot

@@ -23,8 +23,6 @@ public:
     struct Stuck {}; // thrown
 
     static const char* Headings();
-    // For whoever has to find out why nothing goes on.
-    static std::string Situation();
 
     explicit Logbook(const Hands& hands);
 

@@ -18,8 +18,8 @@ int main(int argc, char** argv) {
     program.play = [&](engine::Remote& game) { pilot::Play(game, options); };
 
     const std::string seed = std::to_string(options.seed);
-    std::vector arguments{"--seed",     seed.c_str(), "--size", options.size.c_str(),
-                          "--language", "en"};
+    std::vector arguments{"--seed", seed.c_str(), "--language", "en"};
+    if (!options.size.empty()) arguments.insert(arguments.end(), {"--size", options.size.c_str()});
     if (!options.isWatched) arguments.push_back("--headless");
     return engine::RunApp(program, arguments);
 }

@@ -12,12 +12,12 @@ const char* Options::Help() {
 
   --seed N       the same seed gives the same runs (1)
   --runs N       so many, one after another, with what it has earned (1)
-  --style NAME   careful: dodges, minds its heat, uses its skills
+  --style NAME   careful: dodges, minds its heat, uses its skills (if not told)
                  clumsy: a first-time player
                  unhurt: careful, and cannot die
   --restless     pauses, looks at map and workshop, taps anywhere, stutters and gives up
   --film FOLDER  a picture at every five seconds, and of every window
-  --size WxH     of the screen
+  --size WxH     of the window and the pictures, 1920x1080 if not told
   --watch        in a window, at the speed of life
   --help         this text
 
@@ -26,11 +26,12 @@ should be after each return, and nothing was logged as an error.
 )";
 }
 
-template <class Number> static Number Whole(std::string_view text) {
+template <class Number> static Number AtLeast(Number least, std::string_view text) {
     Number number{};
     const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
-    if (error != std::errc() || end != text.end())
-        throw std::invalid_argument(fmt::format("\"{}\" is no whole number", text));
+    if (error != std::errc() || end != text.end() || number < least)
+        throw std::invalid_argument(
+            fmt::format("\"{}\" is no whole number from {} on", text, least));
     return number;
 }
 
@@ -46,13 +47,14 @@ Options Options::Parse(std::span<const char* const> arguments) {
     for (size_t i = 0; i < arguments.size(); i++) {
         const std::string_view name = arguments[i];
         const auto value = [&]() -> std::string_view {
-            if (i + 1 < arguments.size()) return arguments[++i];
+            if (i + 1 < arguments.size() && !std::string_view(arguments[i + 1]).starts_with("--"))
+                return arguments[++i];
             throw std::invalid_argument(fmt::format("{} wants a value", name));
         };
         if (name == "--seed")
-            options.seed = Whole<uint64_t>(value());
+            options.seed = AtLeast<uint64_t>(0, value());
         else if (name == "--runs")
-            options.runs = Whole<int>(value());
+            options.runs = AtLeast(1, value());
         else if (name == "--style")
             options.style = StyleCalled(value());
         else if (name == "--restless")

@@ -15,7 +15,7 @@ struct Options {
     Style style = k_styles[0];
     bool isRestless = false;
     std::string film; // a folder
-    std::string size = "1920x1080";
+    std::string size; // as the game takes it
     bool isWatched = false;
     bool help = false;
 

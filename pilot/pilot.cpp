@@ -2,7 +2,6 @@
 
 #include "actors/player/player.h"
 #include "dungeon/dungeon_room.h"
-#include "enemies/enemy.h"
 #include "engine/app/app.h"
 #include "engine/base/log.h"
 #include "engine/input/input.h"
@@ -16,7 +15,6 @@
 #include "pilot/logbook.h"
 #include "pilot/options.h"
 #include "pilot/ways.h"
-#include "ui/framework/window.h"
 #include "world/transport/level_entrances.h"
 
 #include <filesystem>
@@ -54,10 +52,7 @@ private:
     bool OnceIn(double seconds) { return m_whim.Chance(float(Fighter::k_turn / seconds)); }
 
     void GetPastTheTitle() {
-        static constexpr double k_patience = 60;
-
         while (!Player::Current()) {
-            if (m_hands.Played() > k_patience) throw std::runtime_error("The title lets nobody in");
             const auto* agreement = engine::World::Current().FindObject("AgreementToggle");
             if (agreement && !agreement->Find<engine::Toggle>()->IsOn())
                 m_hands.Tap("AgreeBtn") || m_hands.Tap("AgreementToggle");
@@ -84,9 +79,7 @@ private:
         SettleAtHome();
         return true;
     } catch (const Logbook::Stuck&) {
-        const std::string picture = PictureFile("stuck");
-        m_game.SavePicture(picture);
-        engine::LogError("The pilot is stuck, see {}:\n{}", picture, Logbook::Situation());
+        engine::LogError("The pilot is stuck, see {}:\n{}", TakePicture("stuck"), Situation());
         return false;
     }
 
@@ -96,7 +89,7 @@ private:
         auto& pad = *engine::World::Current().FindFirst<LevelEntranceTriggerArea>();
         const engine::Vec3 place = pad.Object().Position();
         m_ways.LookAnew({place - k_aroundThePad, place + k_aroundThePad});
-        for (; IsAtHome(); m_hands.Wait(Fighter::k_turn))
+        for (; IsAtHome(); EndTurn())
             if (!m_clerk.AnswerWhatIsOpen() && Player::Current()->IsFreeToAct())
                 m_explorer.Use(pad);
     }
@@ -108,6 +101,10 @@ private:
             m_hands.LetGo();
         else if (!room->IsCleared() || !m_clerk.DoErrands())
             m_explorer.TakeTurn(*room);
+        EndTurn();
+    }
+
+    void EndTurn() {
         if (m_options.isRestless) Fidget();
         m_hands.Wait(Fighter::k_turn);
     }
@@ -116,48 +113,65 @@ private:
         static constexpr float k_longestFrame = 0.1f;
 
         const Vec2 screen = engine::ScreenSize();
-        if (OnceIn(8)) m_hands.TapAt({m_whim.Float(0, screen.x), m_whim.Float(0, screen.y)});
-        if (OnceIn(10)) engine::World::Current().Get<engine::Input>().DropTouches();
+        const auto tapAnywhere = [&] {
+            m_hands.TapAt({m_whim.Float(0, screen.x), m_whim.Float(0, screen.y)});
+        };
+        if (OnceIn(8)) tapAnywhere();
+        if (OnceIn(10)) m_hands.LoseTouch();
         if (OnceIn(5)) m_hands.Frame(k_longestFrame);
         if (OnceIn(40)) m_hands.frameLength = m_whim.Chance(0.5f) ? 1 / 30.0f : 1 / 60.0f;
         for (const char* opener : {"PasueFunctionWidget", "MiniMapWidget", "AvatarWidget"})
             if (OnceIn(40) && m_hands.Tap(opener)) {
                 m_hands.Wait(double(m_whim.Float(0, 1)));
-                m_hands.TapAt({m_whim.Float(0, screen.x), m_whim.Float(0, screen.y)});
+                tapAnywhere();
             }
         if (OnceIn(900)) m_clerk.GiveUp();
     }
 
     void AfterFrame() {
+        static constexpr double k_longestStart = 90;
+
         if (!m_options.film.empty()) Film();
-        Player* mecha = Player::Current();
-        if (!mecha || !m_logbook) return;
-        if (m_options.style.isUnhurt) KeepAlive(*mecha);
-        m_logbook->NoteFrame();
+        if (m_logbook) {
+            if (m_options.style.isUnhurt) KeepAlive(*Player::Current());
+            m_logbook->NoteFrame();
+        } else if (m_hands.Played() > k_longestStart) {
+            throw std::runtime_error("The pilot can't begin, see " + TakePicture("stuck"));
+        }
     }
 
     // The only thing that it does by other means than its fingers.
     static void KeepAlive(Player& mecha) {
         mecha.SetAvaDeathLock(!IsAtHome());
-        if (mecha.StructValue() < mecha.CurMaxStructV / 2) mecha.SetArmorFullStruct();
+        if (!IsAtHome() && mecha.StructValue() < mecha.CurMaxStructV / 2)
+            mecha.SetArmorFullStruct();
     }
 
     void Film() {
         static constexpr double k_between = 5, k_untilItIsOpen = 0.45;
 
-        const auto* window = Kelvane::Window::Current();
-        if (std::exchange(m_lastWindow, window) != window && window)
-            m_nextPicture = m_hands.Played() + k_untilItIsOpen;
-        if (m_hands.Played() < m_nextPicture) return;
-        m_nextPicture = m_hands.Played() + k_between;
-        m_game.SavePicture(PictureFile(window ? window->GetName() : "play"));
+        const double now = m_hands.Played();
+        const std::string open = Clerk::WhatIsOpen();
+        if (std::exchange(m_lastOpen, open) != open)
+            m_nextPictureOfWindow = open.empty() ? engine::k_never : now + k_untilItIsOpen;
+        if (now >= m_nextPictureOfWindow) {
+            m_nextPictureOfWindow = engine::k_never;
+            TakePicture(open);
+        }
+        if (now >= m_nextPicture) {
+            m_nextPicture += k_between;
+            TakePicture("play");
+        }
     }
 
-    std::string PictureFile(std::string_view what) const {
+    // Gives the name of its file.
+    std::string TakePicture(std::string_view what) {
         const std::filesystem::path folder = m_options.film.empty() ? "build" : m_options.film;
         std::filesystem::create_directories(folder);
-        return folder /
-               fmt::format("{}-{}-{:06.1f}-{}.png", m_options.seed, m_run, m_hands.Played(), what);
+        const std::string file = folder / fmt::format("{}-{:02}-{:07.1f}-{}.png", m_options.seed,
+                                                      m_run, m_hands.Played(), what);
+        m_game.SavePicture(file);
+        return file;
     }
 
     engine::Remote& m_game;
@@ -171,15 +185,17 @@ private:
 
     int m_run = 0;
     std::optional<Logbook> m_logbook;
-    const Kelvane::Window* m_lastWindow = nullptr;
-    double m_nextPicture = 0;
+    std::string m_lastOpen;
+    double m_nextPicture = 0, m_nextPictureOfWindow = engine::k_never;
 };
 
 } // namespace
 
 void Play(engine::Remote& game, const Options& options) try {
     Pilot(game, options).Play();
-} catch (const Hands::WindowClosed&) {
+} catch (const Hands::ProgramEnded&) {
+    // Whoever watches may have seen enough.
+    if (!options.isWatched) engine::LogError("The program has ended before the pilot was through");
 }
 
 } // namespace pilot

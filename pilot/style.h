@@ -8,7 +8,7 @@ struct Style {
     std::string_view name;
     double reaction;   // seconds until it sees what has appeared
     float alertness;   // the share of the time in which it dodges at all
-    bool isDeliberate; // it minds its heat, uses its skills and aims by itself
+    bool isDeliberate; // it minds its heat, uses its skills and aims by hand
     bool isUnhurt;
 };
 

@@ -1,11 +1,14 @@
 #include "pilot/ways.h"
 
 #include "actors/player/player.h"
+#include "data/definitions/definitions.h"
 #include "dungeon/dungeon_room.h"
 #include "engine/collision/queries.h"
 #include "world/traps/ground_traps.h"
 
 namespace pilot {
+
+using namespace Defination::LayerNTagDef;
 
 Vec2 Here() { return Player::Current()->Position().XY(); }
 
@@ -48,7 +51,7 @@ static bool IsInTheWay(const engine::Collider* collider) {
 }
 
 bool Ways::IsFree(int cell) {
-    static constexpr uint32_t k_inTheWay = engine::LayerBits(11, 20, 22);
+    static constexpr uint32_t k_inTheWay = engine::LayerBits(IObstacle, IGizmos, INavCliff);
     static std::vector<engine::Collider*> found;
 
     Ground& ground = m_ground[size_t(cell)];

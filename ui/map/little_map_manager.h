@@ -44,6 +44,7 @@ public:
     // ---- Opening and closing
 
     static bool CanShowLMap();
+    static const Kelvane::BanList& Bans() { return _ins->BanShowLMapGoList; }
     static void ToggleMap(bool open); // closing works under any ban
     void ToggleWholeScroll();
     // Bans count, and can be placed and lifted only in the dungeon.
