@@ -43,11 +43,22 @@ std::string Clerk::WhatIsOpen() {
     return engine::World::Current().FindObject("ConfirmBtn") ? "Question" : "";
 }
 
+std::string Clerk::WhatIsInFront() {
+    if (auto* window = Kelvane::Window::Current(); window && Hands::Reaches(window->Object()))
+        return window->GetName();
+    auto* yes = engine::World::Current().FindObject("ConfirmBtn");
+    return yes && Hands::Reaches(*yes) ? "Question" : "";
+}
+
 // It takes what it is given, and leaves whatever else has opened.
 bool Clerk::AnswerWhatIsOpen() {
     if (WhatIsOpen().empty()) return false;
     m_hands.LetGo();
-    m_hands.Wait(k_glance);
+    std::string seen;
+    do {
+        seen = WhatIsInFront();
+        m_hands.Wait(k_glance);
+    } while (seen != WhatIsInFront());
     for (const char* answer : {"LeaveBtn", "ConfirmBtn", "CollectBtn", "CloseBtn"})
         if (TapEach({answer})) break;
     return true;

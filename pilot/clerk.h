@@ -16,7 +16,9 @@ class Clerk {
 public:
     Clerk(Hands& hands, engine::Rng& whim) : m_hands(hands), m_whim(whim) {}
 
-    static std::string WhatIsOpen(); // a window or a question; empty for none
+    // The name of a window or a question; empty for none.
+    static std::string WhatIsOpen();
+    static std::string WhatIsInFront(); // the reward opens behind a curtain
 
     // Each is false when there was nothing to do.
     bool AnswerWhatIsOpen();

@@ -23,7 +23,7 @@
 
 namespace pilot {
 
-using namespace Defination::LayerNTagDef;
+namespace Layers = Defination::LayerNTagDef;
 using Quest = UnderRoom::StateOfQuest;
 
 static bool IsFought(const DungeonRoom& room) {
@@ -43,7 +43,7 @@ static std::vector<InteractiveObj*> ThingsIn(const DungeonRoom& room) {
     std::vector<InteractiveObj*> things;
     for (const engine::Collider* trigger :
          engine::Overlaps(engine::Shape::Box(floor.Center(), floor.Size() / 2),
-                          engine::LayerBits(IInteractiveObj)))
+                          engine::LayerBits(Layers::IInteractiveObj)))
         if (auto* thing = trigger->Object().Find<InteractiveObj>();
             thing && thing->MainTrigger.Get() == trigger && thing->CanInteract())
             things.push_back(thing);

@@ -13,7 +13,7 @@
 
 namespace pilot {
 
-using namespace Defination::LayerNTagDef;
+namespace Layers = Defination::LayerNTagDef;
 
 static Player& Mecha() { return *Player::Current(); }
 static Vec2 Muzzle() { return Mecha().WeaponInstallPos->Position().XY(); }
@@ -30,8 +30,10 @@ static bool HasLineOfFire(const Enemy& enemy) {
     static std::vector<engine::Hit> hits;
     const Vec2 way = ChestOf(enemy) - Muzzle();
     const float length = Length(enemy.MyLogicColl->ClosestPoint(Muzzle()).XY() - Muzzle());
-    engine::RaycastAll(Muzzle(), Normalized(way), length, engine::LayerBits(IObstacle), hits);
-    return std::ranges::none_of(hits, [](const auto& hit) { return hit.Tag() == Tag_TerrainObs; });
+    engine::RaycastAll(Muzzle(), Normalized(way), length, engine::LayerBits(Layers::IObstacle),
+                       hits);
+    return std::ranges::none_of(
+        hits, [](const auto& hit) { return hit.Tag() == Layers::Tag_TerrainObs; });
 }
 
 Fighter::Fighter(Hands& hands, Ways& ways, const Style& style, engine::Rng& whim)
@@ -89,7 +91,7 @@ void Fighter::Fight(const DungeonRoom& room) {
     const Vec2 way = ChestOf(*target) - Muzzle();
     const bool isInRange = hasLine && Length(nearSide - Muzzle()) < Reach() * 1.5f + 0.5f;
     Shoot(isInRange ? std::optional(way) : std::nullopt);
-    if (isInRange) MindHeatAndSkills(way);
+    if (isInRange) UseTheButtons(way);
 }
 
 Vec2 Fighter::WishedWay(Vec2 target, bool hasLineOfFire) {
@@ -182,19 +184,20 @@ void Fighter::Shoot(std::optional<Vec2> way) {
     m_hands.Fire(way);
 }
 
-void Fighter::MindHeatAndSkills(Vec2 way) {
+void Fighter::UseTheButtons(Vec2 way) {
     const BasicWeapon* weapon = Mecha().CurrentWeapon();
-    if (!m_style.isDeliberate || !weapon) return;
+    if (!weapon) return;
 
     auto& skill = Joystick::Get<ArmorSkillStick>();
-    const bool isHot = weapon->CurHeatRate() > 0.85f;
+    const bool isHot = m_style.isDeliberate && weapon->CurHeatRate() > 0.85f;
     const bool isMelee = weapon->WeaponType() == BasicWeapon::TypeOfWeapon::Melee;
     const double keepsTheWeaponFor = isMelee ? 2 : isHot ? 1 : 30;
     if (isHot && Mecha().SpecialKeyReadyIn() <= 0)
         m_hands.Tap("DissHeatButton");
     else if (OnceIn(keepsTheWeaponFor))
         m_hands.Tap("SwitchWeaponButton");
-    else if (skill.CurrentSkillStatus() == SkillStick::SkillStatus::HasSkillWithUseable &&
+    else if (m_style.isDeliberate &&
+             skill.CurrentSkillStatus() == SkillStick::SkillStatus::HasSkillWithUseable &&
              OnceIn(1))
         m_hands.Tap(&skill.Object(), Normalized(way) * skill.FullDrag());
 }

@@ -37,7 +37,7 @@ private:
     void Move(Vec2 wish, const DungeonRoom* crowd); // of whose enemies it keeps clear
     Vec2 Unjammed(Vec2 way);
     void Shoot(std::optional<Vec2> way);
-    void MindHeatAndSkills(Vec2 way);
+    void UseTheButtons(Vec2 way);
     bool OnceIn(double seconds) { return m_whim.Chance(float(k_turn / seconds)); }
 
     Hands& m_hands;

@@ -55,13 +55,16 @@ bool Hands::Tap(std::string_view name, Vec2 drag) {
     return Tap(World::Current().FindObject(name), drag);
 }
 
+bool Hands::Reaches(SceneObject& control) {
+    if (!control.Active()) return false;
+    const SceneObject* hit = World::Current().Get<engine::Canvases>().TopmostAt(CenterOf(control));
+    return hit && hit->IsBelow(control);
+}
+
 bool Hands::Tap(SceneObject* control, Vec2 drag) {
-    if (!control || !control->Active()) return false;
-    const Vec2 middle = CenterOf(*control);
-    const SceneObject* hit = World::Current().Get<engine::Canvases>().TopmostAt(middle);
-    while (hit && hit != control) hit = hit->Parent();
-    if (hit) TapAt(middle, drag);
-    return hit;
+    if (!control || !Reaches(*control)) return false;
+    TapAt(CenterOf(*control), drag);
+    return true;
 }
 
 void Hands::TapAt(Vec2 screenPoint, Vec2 drag) {

@@ -32,6 +32,8 @@ public:
     void Frame(float seconds);
     void Wait(double seconds);
 
+    static bool Reaches(engine::SceneObject& control); // nothing else lies above its middle
+
     // Without a way the thumb is lifted.
     void Walk(std::optional<Vec2> way);
     void Fire(std::optional<Vec2> way);

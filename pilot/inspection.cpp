@@ -13,6 +13,7 @@
 #include "game/stage/camera_manager.h"
 #include "pilot/clerk.h"
 #include "ui/map/little_map_manager.h"
+#include "ui/map/little_map_room.h"
 
 namespace pilot {
 
@@ -55,8 +56,9 @@ std::string Situation() {
     std::string text =
         fmt::format("  the mecha {}, the time scale {}", place(mecha), engine::TimeScale());
     if (room) {
-        text += fmt::format("\n  in {}, {}", room->Object().Name(),
-                            room->IsCleared() ? "cleared" : "not cleared");
+        text +=
+            fmt::format("\n  in {} {}, {}", engine::NameOf(LevelDungeon::Current().CurrentLevel()),
+                        room->Object().Name(), room->IsCleared() ? "cleared" : "not cleared");
         for (const Enemy& enemy : room->CurRoomAliveEnemyList)
             text += fmt::format("\n  {} {}{}", enemy.Object().Name(), place(enemy),
                                 enemy.Invincible ? ", invincible" : "");
@@ -71,13 +73,17 @@ std::string Situation() {
 
 static int LevelOfTheMecha() { return ZoDirovu::Data::MechaData::Instance().CurrentLevel(); }
 
-// But for what pools keep, and the templates that were put together on the way.
+// What sleeps in a pool, the templates that were put together on the way, and the map of the last
+// sub-level, which stays until the next is drawn.
+static bool IsKept(const engine::SceneObject& object) {
+    return (engine::TemplateOf(object) && !engine::IsSpawned(object)) ||
+           &object == &MainLevelScene::UnactiveNode() || object.Find<LittleMapRoom>();
+}
+
 static int CountObjects(std::span<engine::SceneObject* const> objects) {
     int count = 0;
     for (const engine::SceneObject* object : objects)
-        if ((engine::IsSpawned(*object) || !engine::TemplateOf(*object)) &&
-            object != &MainLevelScene::UnactiveNode())
-            count += 1 + CountObjects(object->Children());
+        if (!IsKept(*object)) count += 1 + CountObjects(object->Children());
     return count;
 }
 
@@ -142,7 +148,7 @@ void Inspection::AfterRun(int run) {
     m_mecha = OfTheMecha();
 
     const int objects = CountObjects(engine::World::Current().Roots());
-    if (run <= k_warmedUp) m_mostObjects = std::max(m_mostObjects, objects);
+    if (run == k_warmedUp) m_mostObjects = objects;
     if (run >= k_settled && objects > m_mostObjects)
         engine::LogError("After run {} there are {} objects, and were {}", run, objects,
                          m_mostObjects);

@@ -41,7 +41,7 @@ void Logbook::NoteDeath(const Player& player) {
     if (const auto* enemy = dynamic_cast<Enemy*>(player.AvaHurtMeThisTime.Get()))
         m_killer = std::to_string(enemy->EnemyId);
     else if (player.TrapHurtMeThisTime)
-        m_killer = player.TrapHurtMeThisTime->Object().Name();
+        m_killer = player.TrapHurtMeThisTime->Class().name;
     else
         m_killer = "?"; // its own heat, or one who has not lived to see it
 }

@@ -23,6 +23,11 @@ namespace pilot {
 
 namespace {
 
+void Print(const std::string& line) {
+    std::puts(line.c_str());
+    std::fflush(stdout); // in step with the log
+}
+
 class Pilot {
 public:
     Pilot(engine::Remote& game, const Options& options)
@@ -35,11 +40,10 @@ public:
         SettleAtHome();
         Inspection inspection;
 
-        std::puts(Logbook::Headings());
+        Print(Logbook::Headings());
         for (m_run = 1; m_run <= m_options.runs; m_run++) {
             const bool isHome = PlayRun();
-            std::puts(m_logbook->Line(m_options.seed, m_run).c_str());
-            std::fflush(stdout);
+            Print(m_logbook->Line(m_options.seed, m_run));
             if (!isHome) return;
             inspection.AfterRun(m_run);
         }
@@ -111,6 +115,11 @@ private:
 
     void Fidget() {
         static constexpr float k_longestFrame = 0.1f;
+        static constexpr std::pair<const char*, double> k_openers[] = {
+            {"PasueFunctionWidget", 40},
+            {"AvatarWidget", 40},
+            {"MiniMapWidget", 12}, // it is there only between the fights
+        };
 
         const Vec2 screen = engine::ScreenSize();
         const auto tapAnywhere = [&] {
@@ -120,8 +129,8 @@ private:
         if (OnceIn(10)) m_hands.LoseTouch();
         if (OnceIn(5)) m_hands.Frame(k_longestFrame);
         if (OnceIn(40)) m_hands.frameLength = m_whim.Chance(0.5f) ? 1 / 30.0f : 1 / 60.0f;
-        for (const char* opener : {"PasueFunctionWidget", "MiniMapWidget", "AvatarWidget"})
-            if (OnceIn(40) && m_hands.Tap(opener)) {
+        for (const auto& [opener, seconds] : k_openers)
+            if (OnceIn(seconds) && m_hands.Tap(opener)) {
                 m_hands.Wait(double(m_whim.Float(0, 1)));
                 tapAnywhere();
             }
@@ -148,10 +157,10 @@ private:
     }
 
     void Film() {
-        static constexpr double k_between = 5, k_untilItIsOpen = 0.45;
+        static constexpr double k_between = 5, k_untilItIsOpen = 0.4;
 
         const double now = m_hands.Played();
-        const std::string open = Clerk::WhatIsOpen();
+        const std::string open = Clerk::WhatIsInFront();
         if (std::exchange(m_lastOpen, open) != open)
             m_nextPictureOfWindow = open.empty() ? engine::k_never : now + k_untilItIsOpen;
         if (now >= m_nextPictureOfWindow) {

@@ -8,7 +8,7 @@
 
 namespace pilot {
 
-using namespace Defination::LayerNTagDef;
+namespace Layers = Defination::LayerNTagDef;
 
 Vec2 Here() { return Player::Current()->Position().XY(); }
 
@@ -51,7 +51,8 @@ static bool IsInTheWay(const engine::Collider* collider) {
 }
 
 bool Ways::IsFree(int cell) {
-    static constexpr uint32_t k_inTheWay = engine::LayerBits(IObstacle, IGizmos, INavCliff);
+    static constexpr uint32_t k_inTheWay =
+        engine::LayerBits(Layers::IObstacle, Layers::IGizmos, Layers::INavCliff);
     static std::vector<engine::Collider*> found;
 
     Ground& ground = m_ground[size_t(cell)];
