@@ -2,12 +2,12 @@
 
 #include "abilities/buffs/buff.h"
 #include "actors/player/player.h"
-#include "data/tables/mecha_data.h"
 #include "dungeon/dungeon_room.h"
 #include "enemies/enemy.h"
 #include "engine/base/log.h"
 #include "engine/drawing/camera.h"
 #include "engine/pool.h"
+#include "game/flow/level/level_dungeon.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
@@ -57,7 +57,7 @@ std::string Situation() {
         fmt::format("  the mecha {}, the time scale {}", place(mecha), engine::TimeScale());
     if (room) {
         text +=
-            fmt::format("\n  in {} {}, {}", engine::NameOf(LevelDungeon::Current().CurrentLevel()),
+            fmt::format("\n  in {} {}, {}", engine::NameOf(LevelDungeon::Current()->CurrentLevel()),
                         room->Object().Name(), room->IsCleared() ? "cleared" : "not cleared");
         for (const Enemy& enemy : room->CurRoomAliveEnemyList)
             text += fmt::format("\n  {} {}{}", enemy.Object().Name(), place(enemy),
@@ -70,8 +70,6 @@ std::string Situation() {
 }
 
 // ---- After a run
-
-static int LevelOfTheMecha() { return ZoDirovu::Data::MechaData::Instance().CurrentLevel(); }
 
 // What sleeps in a pool, the templates that were put together on the way, and the map of the last
 // sub-level, which stays until the next is drawn.
@@ -108,7 +106,7 @@ Inspection::Values Inspection::OfTheGame() {
     return values;
 }
 
-// What a level may change.
+// The pilot keeps the first mecha, whose levels change nothing.
 Inspection::Values Inspection::OfTheMecha() {
     Player& mecha = *Player::Current();
     return {
@@ -128,8 +126,7 @@ Inspection::Values Inspection::OfTheMecha() {
     };
 }
 
-Inspection::Inspection()
-    : m_game(OfTheGame()), m_mecha(OfTheMecha()), m_mechaLevel(LevelOfTheMecha()) {}
+Inspection::Inspection() : m_game(OfTheGame()), m_mecha(OfTheMecha()) {}
 
 void Inspection::Compare(int run, Values before, Values now) {
     for (const auto& [name, value] : now) before.try_emplace(name);
@@ -143,9 +140,7 @@ void Inspection::AfterRun(int run) {
 
     for (const std::string& ban : Bans()) engine::LogError("After run {} {}", run, ban);
     Compare(run, m_game, OfTheGame());
-    if (LevelOfTheMecha() == m_mechaLevel) Compare(run, m_mecha, OfTheMecha());
-    m_mechaLevel = LevelOfTheMecha();
-    m_mecha = OfTheMecha();
+    Compare(run, m_mecha, OfTheMecha());
 
     const int objects = CountObjects(engine::World::Current().Roots());
     if (run == k_warmedUp) m_mostObjects = objects;

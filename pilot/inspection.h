@@ -23,7 +23,6 @@ private:
     static void Compare(int run, Values before, Values now);
 
     Values m_game, m_mecha;
-    int m_mechaLevel;
     int m_mostObjects = 0;
 };
 
