@@ -345,8 +345,8 @@ void AudioManager::StopAllCurrentSEDirectly() {
 }
 
 void AudioManager::OnSEDespawned(SoundEffectObj& sound) {
+    if (!Exists()) return; // the program ends, and it went first
     AudioManager* manager = Instance();
-    if (!manager) return;
     std::erase(manager->m_CurPlayingSEList, SpawnRef(&sound));
     manager->RemoveFromWeightGroup(sound);
 }

@@ -361,3 +361,14 @@ TEST_F(Audio, StartPointsStayWithinTheClip) {
         EXPECT_NEAR(hum.Source().Time(), time, 0.001f);
     }
 }
+
+TEST_F(Audio, ASoundThatOutlastsTheManagerEndsWithoutComplaint) {
+    SoundEffectObj* sound = manager.PlaySEWithOverride(&Sound("QuestBell"), {});
+    ASSERT_TRUE(sound);
+    const SpawnRef playing = sound;
+    manager.Destroy();
+    scene.Frames(1);
+    ASSERT_FALSE(AudioManager::Exists());
+    ASSERT_TRUE(playing);
+    playing->StopAndDespawnDirectly();
+}

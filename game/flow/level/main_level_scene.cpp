@@ -56,7 +56,10 @@ MainLevelScene::MainLevelScene()
           WidgetsCalled({"CurrencyInfoWidget", "PasueFunctionWidget", "AvatarWidget",
                          "PlayerPropertyWidget", "BuffStatusWidget", "MiniMapWidget"})) {}
 
-MainLevelScene::~MainLevelScene() = default;
+// To quit in the middle of a run is no mistake.
+MainLevelScene::~MainLevelScene() {
+    if (auto* round = CurrentRoundInformation()) round->PauseRecord();
+}
 
 void MainLevelScene::OnCreate() {
     SceneBase::OnCreate();
