@@ -8,6 +8,7 @@
 #include "game/audio/audio_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
+#include "ui/framework/window.h"
 #include "world/basic_gizmos.h"
 #include "world/interactive/interactive_obj.h"
 #include "world/transport/carrying.h"
@@ -45,6 +46,9 @@ engine::Routine RoomNewArea::TransportIntoLinkedRoom(Player& player) {
     static constexpr double k_untilItMayAct = 0.1;
 
     if (Carrying::IsUnderWay() || !LinkedRoom) co_return;
+    // A dash goes on behind the workshop, and so would the next battle.
+    if (Kelvane::Window::Current()) Kelvane::Window::Current()->Leave();
+
     MainLevelScene& level = *MainLevelScene::Instance();
     player.StopMovingSE();
     player.OnPlayerLeaveCurRoom();

@@ -124,6 +124,7 @@ TEST_F(Ways, WhoDiesInADoorwayEntersNoRoom) {
     Mecha().Death();
     Run(1);
     EXPECT_FALSE(next->CurIfPlayerInRoom);
+    EXPECT_FALSE(CameraManager::Instance()->UI2dCamera().Enabled()); // or it could pause and leave
     WaitAtHome();
     EXPECT_TRUE(Mecha().IsFreeToAct());
 }
@@ -138,6 +139,20 @@ TEST_F(Ways, WhoDiesInABattleTakesNoneOfItsWidgetsHome) {
     Kelvane::Window::Current()->Leave();
     EXPECT_FALSE(world.FindObject("AvatarWidget"));
     EXPECT_TRUE(world.FindObject("PasueFunctionWidget"));
+}
+
+TEST_F(Ways, NoBattleBeginsBehindTheWorkshop) {
+    input.SetButton("I", true);
+    Frames(2);
+    input.SetButton("I", false);
+    Run(0.2);
+    ASSERT_TRUE(Kelvane::Window::Current());
+
+    GoOn(); // as by a dash that is still under way
+    EXPECT_FALSE(Kelvane::Window::Current());
+    WinTheFight();
+    Run(1);
+    ExpectNothingBanned();
 }
 
 TEST_F(Ways, LeavingHalfwayLeavesNothingForTheNextRun) {

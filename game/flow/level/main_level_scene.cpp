@@ -241,7 +241,8 @@ void MainLevelScene::FadeCurtainCover(SceneCurtainCtrl::TypeForUse type) {
 }
 
 void MainLevelScene::FadeCurtainRemove(SceneCurtainCtrl::TypeForUse type) {
-    CameraManager::Instance()->UI2dCamera().SetEnabled(true);
+    const bool hasDiedBehindIt = PlayerSc() && PlayerSc()->IsDead();
+    CameraManager::Instance()->UI2dCamera().SetEnabled(!hasDiedBehindIt);
     m_sceneCurtainController->CurtainFadeRemove(type);
 }
 
