@@ -162,7 +162,7 @@ TEST_F(Run, EndsWithAShowWhenThePlayerDies) {
     EXPECT_THAT(Told(), ElementsAre("begin"));
     game.Run(0.2);
     EXPECT_THAT(Told(), ElementsAre("finish"));
-    game.Run(4.5);
+    game.Run(2.4);
     EXPECT_TRUE(game.world.FindObject("PDeathWord"));
     EXPECT_THAT(Told(), ElementsAre());
     game.Run(0.5);
