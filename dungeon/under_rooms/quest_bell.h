@@ -3,11 +3,15 @@
 #include "dungeon/room_npc.h"
 #include "world/interactive/interactive_obj.h"
 
+namespace engine {
+class Canvas;
+}
+
 class SoundEffectObj;
 class UnderRoom;
 
-// Stands in an under-room where its host belongs. Ringing it is to accept the quest; then it sinks
-// into the floor. Its animator knows the state "Rung".
+// Stands in an under-room where its host belongs, with a notice of what the host would say. Ringing
+// it is to accept the quest; then it sinks into the floor. Its animator knows the state "Rung".
 class QuestBell : public InteractiveObj, public RoomNPC {
 public:
     static void Describe(engine::Fields<QuestBell>& fields);
@@ -24,5 +28,6 @@ private:
     engine::Routine RingAndVanish();
 
     engine::Ref<SoundEffectObj> m_sound;
+    engine::Ref<engine::Canvas> m_notice;
     engine::SpawnRef<UnderRoom> m_room;
 };
