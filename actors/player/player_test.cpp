@@ -258,7 +258,8 @@ TEST_F(PlayerTest, ComesHomeWholeAndWithoutWhatItFoundAfterDyingOnItsKnees) {
     EXPECT_TRUE(BattleInfoShowMng::Instance()->IfOpenWeaponRotHUD());
     EXPECT_FALSE(mecha.AbilityComponent().IsInstalled(k_heavyShield));
 
-    if (auto* reward = world.FindObject("ConfirmBtn")) Tap(*reward->Find<engine::Button>());
+    for (const char* answer : {"ConfirmBtn", "CollectBtn"}) // the rewards of the day and of the run
+        if (auto* button = world.FindObject(answer)) Tap(*button->Find<engine::Button>());
     input.SetButton("D", true);
     Run(1);
     EXPECT_GT(mecha.Position().x, BornPlaceManager::BornPlaceMIns()->BornPosition().x + 2);
