@@ -61,13 +61,19 @@ picture("mark_place", 48, 48, inked(circle(0, 0, 17, GLASS), 4) + circle(0, 0, 8
 picture("key", 64, 64, inked(bar(-28, -28, 56, 56, STEEL, 8) + bar(-23, -25, 46, 44, IVORY, 6), 4))
 picture("aim", 32, 40, inked(plate("-10,-16 12,0 -10,16 -3,0", CYAN), 3) + plate("0,-4 7,0 0,4 2,0", CORE))
 
-# It hangs before a busy wall: a dark halo and a light rim set it off.
-BOSS_FRAME = "-392,-42 380,-42 392,-30 392,16 382,26 222,26 208,48 -208,48 -222,26 -392,26"
-picture("boss_frame", 840, 144,
-        "".join(f'<polygon points="{BOSS_FRAME}" fill="{INK}" stroke="{color}" stroke-width="{width}" '
-                f'stroke-opacity="{opacity}" stroke-linejoin="round"/>\n'
-                for color, width, opacity in ((INK, 44, 0.2), (INK, 30, 0.3), (INK, 16, 1), (IVORY, 5, 1))) +
-        box(-380, -34, 760, 14, GLASS) + box(-380, -16, 760, 34, GLASS) + box(-200, 24, 400, 16, IRON))
+
+def boss_frame(name, height, outline, gauge):
+    """It hangs before a busy wall: a dark halo and a light rim set it off."""
+    picture(name, 840, height,
+            "".join(f'<polygon points="-392,-42 380,-42 392,-30 {outline}" fill="{INK}" stroke="{color}" stroke-width="{width}" '
+                    f'stroke-opacity="{opacity}" stroke-linejoin="round"/>\n'
+                    for color, width, opacity in ((INK, 44, 0.2), (INK, 30, 0.3), (INK, 16, 1), (IVORY, 5, 1))) +
+            box(-380, -34, 760, 14, GLASS) + box(-380, -16, 760, 34, GLASS) + box(*gauge, IRON))
+
+
+boss_frame("boss_frame", 144, "392,16 382,26 222,26 208,48 -208,48 -222,26 -392,26", (-200, 24, 400, 16))
+# The upright one is shown smaller, so its gauge is wider.
+boss_frame("boss_frame_upright", 200, "392,16 382,26 352,26 332,74 -332,74 -352,26 -392,26", (-320, 28, 640, 36))
 picture("boss_notches", 760, 34, "".join(box(x - 1.5, -17, 3, 34, INK) for x in (-190, 0, 190)))
 picture("boss_badge", 88, 88,
         inked(plate("0,-41 36,-21 36,21 0,41 -36,21 -36,-21", GLASS) +

@@ -1,9 +1,12 @@
 """The Foreman, who runs the scrapyard's building site, and the site."""
+from random import Random
+
 from boss_shared import EMBERS, flat, heap
 from plates import AMBER, FIRE, GLASS, GUNMETAL, IRON, IVORY, ORANGE, STEEL, WOOD, WOOD_DARK, YELLOW
 from plates import bar, groove, plate
 from rig import BLADE, EYE, EYE_CORE, BossRig, bolt, cut_out, eye, paint, rod, shape
-from svg import circle, ellipse
+from scenery import turned
+from svg import circle, ellipse, line, save
 
 HULL, LOW, DECK = "#5843b8", "#372c7c", "#8069dc"
 CONCRETE, CONCRETE_TOP, RUST = "#8d8790", "#b4aeb0", "#b5622f"
@@ -139,6 +142,38 @@ flat("site_slab",  # freshly poured, and somebody has walked through it
      "".join(paint(f"{x + 20},{y} {x + 50},{y} {x + 30},{y + 20} {x},{y + 20}", "#a89058")
              for x in range(-380, 340, 60) for y in (-222, 204)) +
      "".join(ellipse(-330 + i * 62, 150 - i * 44 + (i % 2) * 30, 15, 9, "#716665") for i in range(8)))
+
+
+def foundations():
+    """The house that never gets built: footings from pillar to pillar, one bay of mesh and one of bricks, and its plan."""
+    rng = Random(5)
+    trench, footing, chalk = "#80624c", "#8c7c70", "#b89c78"
+    outline = "M-672,-288 H672 V288 H-672 Z"
+    text = "".join(f'<path d="{outline}" fill="none" stroke="{color}" stroke-width="{width}" stroke-linejoin="round"/>'
+                    for color, width in ((trench, 92), (footing, 56)))
+    text += "".join(groove(f"{x},{y - 26} {x},{y + 26}", 4, trench) for x in range(-480, 481, 192) for y in (-288, 288))
+    text += "".join(groove(f"{x},-220 {x},220", 5, trench) for x in range(-600, -420, 42))
+    text += "".join(groove(f"-616,{y} -416,{y}", 5, trench) for y in range(-200, 201, 40))
+    text += "".join(bar(418 + column * 66 + row % 2 * 14, -228 + row * 35, 61, 30, rng.choice(("#96664c", "#8c6048", "#9c7054")), 3)
+                    for row in range(13) for column in range(3) if row + column * 2 < rng.uniform(9, 13))
+    text += turned(-8, -672, 0, "".join(bar(-100 + shift, y, 200, 34, "#6b5a50") + bar(-100 + shift, y, 200, 28, "#a07c54") for shift, y in ((0, -36), (14, 2))))
+    save("decal_site_footings", (-784, -340, 1512, 680), text)
+
+    # The wing has only been pegged out, and its door opens onto the fence.
+    pegs = ((730, -288), (1120, -288), (1120, 60), (930, 60), (930, 288), (730, 288))
+    text = line(pegs, chalk, 5) + "".join(bar(x - 7, y - 22, 14, 28, WOOD_DARK, 2) for x, y in pegs)
+    text += f'<path d="M1120,-190 H1240 A120,120 0 0 1 1120,-70" fill="none" stroke="{chalk}" stroke-width="5" stroke-dasharray="16 12"/>'
+    save("decal_site_wing", (716, -316, 532, 616), text)
+
+    text = "".join(f'<path d="M-1240,{y} Q-900,{y + 30} -860,{y + 240} T-330,{y + 470}" fill="none" stroke="{trench}" stroke-width="30" '
+                   f'stroke-dasharray="12 14" opacity="0.55"/>' for y in (40, 130))
+    house = groove("-70,50 -70,-10 0,-56 70,-10 70,50 -70,50", 5, "#93a0ac") + groove("-14,50 -14,8 16,8 16,50", 5, "#93a0ac")
+    sheet = bar(-130, -84, 260, 168, "#5c6c84") + bar(116, -90, 30, 180, "#6c7c94", 8) + f'<g transform="rotate(180)">{house}</g>'
+    text += turned(-9, -1000, -230, sheet + circle(-92, 46, 22, "none", ' stroke="#6b5a50" stroke-width="5"'))  # upside down, under a mug
+    save("decal_site_plan", (-1270, -350, 960, 980), text)
+
+
+foundations()
 flat("site_guard", circle(0, 0, 320, AMBER, ' opacity="0.13"') +  # barrier tape, while nothing can hurt him
      f'<circle cx="0" cy="0" r="320" fill="none" stroke="{AMBER}" stroke-width="16"/>\n'
      f'<circle cx="0" cy="0" r="320" fill="none" stroke="{GLASS}" stroke-width="16" stroke-dasharray="36 47.8"/>\n')

@@ -5,15 +5,15 @@ from plates import AMBER, GLASS, GREEN, GUNMETAL, IRON, STEEL, WOOD, WOOD_DARK, 
 from rig import EYE, EYE_CORE, cut_out, rod, shape
 from svg import INK, at, circle, ellipse, polygon, ring, save, star
 
-# Warnings are drawn for a radius of 2.
+# Warnings are drawn for a radius of 2. Their border has a light core, which tells them from the floor without its hue.
 save("decal_warning_circle", (-200, -200, 400, 400),
-     circle(0, 0, 190, EYE, ' opacity=".22"') + ring(189, INK, 14, ' opacity=".8"') + ring(189, EYE, 7))
+     circle(0, 0, 190, EYE, ' opacity=".22"') + ring(189, INK, 17, ' opacity=".8"') + ring(189, EYE, 10) + ring(189, EYE_CORE, 4))
 save("decal_warning_fill", (-200, -200, 400, 400), circle(0, 0, 186, EYE) + ring(182, EYE_CORE, 8))
 
 save("decal_warning_strip", (0, -48, 96, 96), borders=16, plates="".join(
     f'<rect x="7" y="-41" width="82" height="82" {look}/>\n' for look in (
-        f'fill="{EYE}" opacity=".22"', f'fill="none" stroke="{INK}" stroke-width="13" opacity=".8"',
-        f'fill="none" stroke="{EYE}" stroke-width="6"')))
+        f'fill="{EYE}" opacity=".22"', f'fill="none" stroke="{INK}" stroke-width="14" opacity=".8"',
+        f'fill="none" stroke="{EYE}" stroke-width="9"', f'fill="none" stroke="{EYE_CORE}" stroke-width="4"')))
 
 save("fx_glint", (-44, -34, 88, 68), glow=plate("-42,0 -7,-6 0,-32 7,-6 42,0 7,6 0,32 -7,6", "#ffffff"))
 save("fx_charge", (-22, -22, 44, 44), glow=polygon(star(Random(3), 21, 6, .55), EYE) + polygon(star(Random(4), 11, 6, .6), EYE_CORE))

@@ -122,15 +122,41 @@ def ground():
     forest.passage(way)
 
 
+def canopy():
+    """A mixed wood from above: each kind of tree keeps to its stands, with glades between them."""
+    rng = Random(31)
+    width, height, shadow = 1536, 1152, "#0c191e"
+
+    def crown(size, tint):
+        shades = [mix(color, tint, share) for color, share in (("#122628", 0.12), ("#17322e", 0.26), ("#1d3e34", 0.42))]
+        shapes = bush(rng, 0, 14, size, size * 0.74, shadow) + bush(rng, 0, 0, size, size * 0.72, shades[0]) + bush(rng, 0, -size * 0.14, size * 0.82, size * 0.52, shades[1])
+        return shapes + "".join(bush(rng, rng.uniform(-0.4, 0.4) * size, -size * rng.uniform(0.2, 0.42), size * 0.28, size * 0.16, shades[2]) for _ in range(3))
+
+    def fir(size):
+        tier = lambda y, r, color: polygon([(0, y - r * 1.15)] + [(r * (1 - i / 3), y + (r * 0.3 - abs(i - 3) * r * 0.07) * (1, 0.3)[i % 2]) for i in range(7)], color)
+        return "".join(tier(y * size + 9, r * size, shadow) + tier(y * size, r * size, color) for y, r, color in ((0.4, 0.85, "#142e34"), (-0.05, 0.66, "#193a3e"), (-0.5, 0.46, "#204848")))
+
+    def birches(size):
+        stem = lambda x, y: line([(x, y + 70), (x + 4, y - 40)], "#4a625c", 9) + "".join(box(x - 3, y + down, 7, 4, shadow) for down in (8, 30, 52))
+        return "".join(stem(x, y) + moved(x, y - 50, crown(size * 0.5, "#5c8040")) for x, y in ((-46, -16), (44, 6)))
+
+    def glade(size):
+        ferns = "".join(leaf(x, y, -90 + lean, 40, "#265040") for x, y in ((-70, -10), (64, -34)) for lean in (-64, -24, 20, 62))
+        stump = bar(-20, -44, 44, 34, "#2c302c") + ellipse(2, -44, 22, 11, "#4a4a3a")
+        return bush(rng, 0, -20, size * 1.3, size * 0.9, "#183430") + ferns + (stump if rng.random() < 0.5 else polygon(blob(rng, 38, 24, 0, -40, 7), "#2c4244"))
+    oak, beech, maple = (lambda size, tint=tint: crown(size, tint) for tint in ("#28584a", "#3c6a3c", "#7a6034"))
+    kinds = {"o": oak, "b": beech, "m": maple, "f": fir, "i": birches, ".": glade}
+    stands = ("offobmob", "ffo.ibbo", "foboiof.", "obmoboff", "i.oboofo", "iobff.ib", "boofooim", "om.obobo", "oobibffo")
+    trees = [(column * 192 + row % 2 * 96 + rng.uniform(-34, 34), row * 128 + rng.uniform(-28, 28), letter)
+             for row, letters in enumerate(stands) for column, letter in enumerate(letters)]
+    layer = lambda letters: wrapped(width, height, [(x, y, kinds[letter](rng.uniform(96, 146))) for x, y, letter in trees if letter in letters], 210)
+    thicket = wrapped(width, height, [(x, y, bush(rng, 0, 0, 110, 70, "#112426")) for x, y, _ in trees], 120)
+    forest.save("back_canopy", (0, 0, width, height), box(0, 0, width, height, NIGHT) + thicket + layer(".") + layer("obmfi"))
+
+
 def outside():
     rng = Random(3)
 
-    def crown(size, lift):
-        shades = [mix(color, "#2f5a48", lift) for color in ("#122628", "#17322e", "#1d3e34")]
-        shapes = bush(rng, 0, 14, size, size * 0.74, "#0c191e") + bush(rng, 0, 0, size, size * 0.72, shades[0]) + bush(rng, 0, -size * 0.14, size * 0.82, size * 0.52, shades[1])
-        return shapes + "".join(bush(rng, rng.uniform(-0.4, 0.4) * size, -size * rng.uniform(0.2, 0.42), size * 0.28, size * 0.16, shades[2]) for _ in range(3))
-    crowns = [(column * 192 + row % 2 * 96 + rng.uniform(-30, 30), row * 128 + rng.uniform(-26, 26), crown(rng.uniform(105, 140), rng.uniform(0, 0.14))) for row in range(6) for column in range(4)]
-    forest.save("back_canopy", (0, 0, 768, 768), box(0, 0, 768, 768, NIGHT) + wrapped(768, 768, crowns, 150))
     forest.save("back_top", (0, 0, 288, 288), box(0, 0, 288, 288, "#24483a") + wrapped(288, 288, [
         (column * 72 + row % 2 * 36 + rng.uniform(-10, 10), row * 48, bush(rng, 0, 6, 48, 36, "#1f3e36") + bush(rng, 0, 0, 46, 32, rng.choice(("#2f5a42", "#386648")))) for row in range(6) for column in range(4)], 60))
 
@@ -390,6 +416,17 @@ def neighbourhood():
     hut += line([(76, -56), (76, 60)], "#4a4038", 4) + line([(100, -56), (100, 60)], "#4a4038", 4) + "".join(box(76, y, 24, 4, "#4a4038") for y in range(-36, 60, 20))
     forest.save("back_tree_house", (-220, -270, 440, 400), bush(rng, 0, -130, 200, 126, "#0c191e") + bush(rng, 0, -140, 186, 116, "#1d3e34") + hut + "".join(bush(rng, x, 76, 84, 42, "#17322e") for x in (-70, 70)))
 
+    clearing = lambda: bush(rng, 0, 0, 186, 104, "#0c191e") + bush(rng, 0, 4, 174, 94, "#1d3e34")
+    verge = lambda: "".join(bush(rng, x, 92, 70, 32, "#17322e") for x in (-110, 100))
+    crow = lambda x, y: ellipse(x, y - 12, 16, 12, "#0c191e") + circle(x + 11, y - 27, 8, "#0c191e") + plate(f"{x + 17},{y - 31} {x + 30},{y - 26} {x + 17},{y - 23}", "#8a7a48")
+    scarecrow = "".join(line([(-130, y), (130, y)], "#2c302c", 14) + "".join(tuft(x, y, "#39705e", 1.4) for x in spread(6, 46)) for y in (-10, 24, 58))
+    scarecrow += box(-5, -90, 10, 110, "#4a4038") + box(-92, -86, 184, 10, "#4a4038") + plate("-56,-94 56,-94 56,-66 28,-66 34,-16 12,-28 -4,-12 -32,-22 -28,-66 -56,-66", "#5a4c50")
+    scarecrow += bar(-22, -134, 44, 40, "#4a6a64", 6) + box(-13, -120, 8, 8, "#8fe0b8") + box(5, -120, 8, 8, "#8fe0b8") + plate("-44,-130 -18,-140 -10,-164 16,-160 20,-140 44,-132", "#6a6040")
+    forest.save("back_scarecrow", (-200, -176, 400, 316), clearing() + scarecrow + crow(-74, -86) + crow(70, -86) + verge())
+
+    hive = lambda x, y, color: box(x - 24, y - 6, 48, 16, "#2a2c2a") + box(x - 32, y - 62, 64, 58, color) + box(x - 32, y - 36, 64, 4, "#2a2c2a") + bar(x - 39, y - 78, 78, 20, "#39605a") + box(x - 12, y - 18, 24, 7, "#c8a858")
+    forest.save("back_hives", (-200, -130, 400, 270), clearing() + hive(-92, 10, "#5c5a3c") + hive(0, -14, "#46585c") + hive(90, 22, "#5c4c44") + verge())
+
 
 def watering_can():
     """Has watered the same spot for years."""
@@ -417,6 +454,7 @@ def underground():
 
 ground()
 underground()
+canopy()
 outside()
 walls()
 bays()
