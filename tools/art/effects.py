@@ -210,10 +210,10 @@ def areas():
 
 def aim_line():
     """A stretch of the line along which somebody aims; it is repeated along +x."""
-    for frame, (width, alpha) in enumerate(((4.5, 0.8), (9, 0.95), (5, 0.8))):
+    for frame, (width, alpha) in enumerate(((7, 0.8), (11, 0.95), (7, 0.8))):
         save(f"fx_aim_{frame}", (0, -10, 48, 20),
              line([(-4, 0), (52, 0)], RED, width, f' opacity="{alpha}"') +
-             (line([(-4, 0), (52, 0)], "#ffe6dc", width * 0.4) if frame else ""))
+             line([(-4 if frame else 14, 0), (52 if frame else 34, 0)], "#ffe6dc", width * 0.45))
 
 
 def arc(name, height, frames, seed):

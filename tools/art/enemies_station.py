@@ -3,8 +3,8 @@ from plates import AMBER, FIRE, GLASS, GUNMETAL, IRON, STEEL, WINE, YELLOW, bar,
 from rig import EYE, EYE_CORE, LAMP, LAMP_CORE, Rig, cut_out, eye, paint, rod, shape
 from svg import at, circle, ellipse
 
-HULL, LOW, DECK = "#ec8434", "#a8532a", "#ffb566"
-NAVY, NAVY_TOP, PALE, TEAL, PLUM = "#35508f", "#4f70b8", "#c3cddc", "#4f9a94", "#8a5aa8"
+HULL, LOW, DECK = "#ffa648", "#d87a34", "#ffd9a0"  # much lighter than the floor, for those who can't tell the hues
+NAVY, NAVY_TOP, PALE, TEAL, PLUM = "#5c80cc", "#8cacec", "#c3cddc", "#4f9a94", "#8a5aa8"
 
 
 def wheel(x, y, radius, tyre=IRON):

@@ -234,7 +234,7 @@ def blocks():
     shell, lid = "#4fa090", "#86ccb4"
     trunk = bar(-44, -92, 88, 92, shell, 9) + bar(-44, -92, 88, 36, lid, 9) + curve("M-12,-74 h24", INK, 6) + paired(box(20, -92, 11, 92, "#dfe4d4", stroked(INK, 2.5)) + bar(17, -62, 17, 14, SIGN, 2))
     station.crates(trunk + turned(18, -2, -28, bar(-12, -9, 24, 18, SIGN, 3)), 34)
-    station.wreck("#ec8434")
+    station.wreck("#ffa648")
     station.prop("case_lid", 60, 20, bar(-24, -12, 48, 24, lid, 6) + bar(4, -6, 10, 14, PANEL_LIGHT, 2), below=20)
     station.prop("sock", 44, 26, plate("-10,-20 6,-20 6,4 17,9 13,19 -10,14", "#c9788a") + box(-10, -20, 16, 8, "#dfe4e4"), below=26)
     station.save("decal_laundry", (-64, -36, 128, 72), turned(-12, -20, 0, bar(-34, -20, 68, 40, "#3e4a66", 8) + bar(-27, -14, 54, 28, "#566684", 5)) + turned(20, 30, 4, plate("-12,-14 12,-14 24,-4 17,3 12,-1 12,16 -12,16 -12,-1 -17,3 -24,-4", "#75708c")))
