@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/drawing/camera.h"
 #include "engine/pool.h"
+#include "game/audio/music_obj.h"
 #include "game/flow/level/level_dungeon.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
@@ -78,11 +79,17 @@ static bool IsKept(const engine::SceneObject& object) {
            &object == &MainLevelScene::UnactiveNode() || object.Find<LittleMapRoom>();
 }
 
-static int CountObjects(std::span<engine::SceneObject* const> objects) {
-    int count = 0;
-    for (const engine::SceneObject* object : objects)
-        if (!IsKept(*object)) count += 1 + CountObjects(object->Children());
-    return count;
+static void CountObjects(std::span<engine::SceneObject* const> objects, const std::string& above,
+                         std::map<std::string, float>& counts) {
+    for (const engine::SceneObject* object : objects) {
+        if (IsKept(*object)) continue;
+        // Which piece the hall plays is a matter of chance, and a pool is made when it is needed.
+        const std::string path =
+            above + "/" + (object->Find<MusicObj>() ? "music" : object->Name());
+        const engine::Pool* pool = engine::Pool::Find(object->Name());
+        if (!pool || pool->Node() != object) counts[path]++;
+        CountObjects(object->Children(), path, counts);
+    }
 }
 
 Inspection::Values Inspection::OfTheGame() {
@@ -142,11 +149,14 @@ void Inspection::AfterRun(int run) {
     Compare(run, m_game, OfTheGame());
     Compare(run, m_mecha, OfTheMecha());
 
-    const int objects = CountObjects(engine::World::Current().Roots());
-    if (run == k_warmedUp) m_mostObjects = objects;
-    if (run >= k_settled && objects > m_mostObjects)
-        engine::LogError("After run {} there are {} objects, and were {}", run, objects,
-                         m_mostObjects);
+    Values objects;
+    CountObjects(engine::World::Current().Roots(), "", objects);
+    if (run == k_warmedUp) m_objects = objects;
+    if (run < k_settled) return;
+    for (const auto& [path, count] : objects)
+        if (count > m_objects[path])
+            engine::LogError("After run {} there are {} of {}, and were {}", run, count, path,
+                             m_objects[path]);
 }
 
 } // namespace pilot

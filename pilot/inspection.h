@@ -22,8 +22,7 @@ private:
     static Values OfTheMecha();
     static void Compare(int run, Values before, Values now);
 
-    Values m_game, m_mecha;
-    int m_mostObjects = 0;
+    Values m_game, m_mecha, m_objects;
 };
 
 } // namespace pilot
