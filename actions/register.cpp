@@ -1,7 +1,7 @@
 #include "actions/register.h"
 
-#include "actions/buffs/register.h"
 #include "actions/automata/register.h"
+#include "actions/buffs/register.h"
 #include "actions/combat/register.h"
 #include "actions/control/register.h"
 #include "actions/enemies/register.h"

@@ -13,6 +13,8 @@
 #include "world/transport/under_room_portal.h"
 #include "world/traps/basic_trap.h"
 
+#include <ranges>
+
 // A room is awake for as long as the player is in it.
 
 void DungeonRoom::OnPlayerEnterRoom() {

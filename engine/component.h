@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/vec.h"
 #include "engine/class_info.h"
 #include "engine/clock.h"
 #include "engine/ref.h"

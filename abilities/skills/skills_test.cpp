@@ -15,6 +15,8 @@
 #include "projectiles/kinds/orbital_attack_area.h"
 #include "ui/controls/player_sticks.h"
 
+#include <gtest/gtest.h>
+
 namespace {
 
 constexpr uint32_t k_hauler = 2000210, k_packsaddle = 2000310, k_firebox = 2000410;

@@ -7,6 +7,8 @@
 #include "equipment/basic_weapon.h"
 #include "game/range/testing/played_range.h"
 
+#include <gtest/gtest.h>
+
 // The mecha on the range, with its rifle pointing along +x, and targets where a test wants them.
 struct AbilityRangeTest : testing::Test, PlayedRange {
     using PlayedRange::Run;

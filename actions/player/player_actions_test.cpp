@@ -7,6 +7,8 @@
 #include "game/flow/currency/currency_manager.h"
 #include "game/range/testing/played_range.h"
 
+#include <gtest/gtest.h>
+
 namespace {
 
 struct PlayerActionTest : testing::Test, PlayedRange {

@@ -7,6 +7,7 @@
 #include "data/definitions/definitions.h"
 #include "data/options/gameplay_setting.h"
 #include "data/tables/equipment_data.h"
+#include "engine/collision/queries.h"
 #include "engine/fields.h"
 #include "engine/input/input.h"
 #include "engine/pool.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/vec.h"
 #include "engine/component.h"
 
 // What a room has taken from the player for its shows and its fight. Taking twice is taking once,

@@ -3,6 +3,7 @@
 #include "actors/player/player.h"
 #include "dungeon/actions/enemy_wave.h"
 #include "dungeon/room_npc.h"
+#include "engine/base/log.h"
 #include "engine/fields.h"
 
 using ZoDirovu::SaveDataContainer;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "dungeon/room_npc.h"
+#include "engine/scene_object.h"
 #include "world/interactive/interactive_obj.h"
 
 namespace engine {

@@ -11,6 +11,8 @@
 #include "game/range/testing/played_range.h"
 #include "projectiles/abstract_projectile.h"
 
+#include <gtest/gtest.h>
+
 namespace {
 
 enum Row : uint32_t { Intern = 1, Lamp, Potato, Pillar, Plane, Dove, Blade, Copier, Light };

@@ -9,6 +9,8 @@
 #include "engine/testing/authored.h"
 #include "game/range/testing/played_range.h"
 
+#include <gtest/gtest.h>
+
 inline constexpr uint32_t k_pilferer = 1001, k_mite = 1101, k_crawler = 1102, k_stilt = 1103,
                           k_hornet = 1104, k_mechanic = 1105, k_turret = 1106, k_bulwark = 2101;
 inline constexpr uint32_t k_pruner = 1201, k_sprinkler = 1202, k_compost = 1203,

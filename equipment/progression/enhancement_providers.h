@@ -2,6 +2,8 @@
 
 #include "equipment/progression/mecha_enhancements.h"
 
+#include <set>
+
 // Keeps track of the enhancements that come from one source, one of each id at most.
 class EnhancementRecord : public engine::System {
 public:

@@ -9,6 +9,8 @@
 #include "game/range/testing/played_range.h"
 #include "ui/controls/player_sticks.h"
 
+#include <gtest/gtest.h>
+
 // The player's first mecha on the range, with thumbs on its sticks.
 struct MechaTest : testing::Test {
     PlayedRange game;

@@ -7,6 +7,7 @@
 #include "actors/player/player.h"
 #include "actors/radar_detecter.h"
 #include "enemies/enemy.h"
+#include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/collision/collider.h"
 #include "engine/fields.h"

@@ -2,6 +2,7 @@
 
 #include "engine/content/catalogue.h"
 #include "engine/templates.h"
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/look.h"
 #include "equipment/basic_weapon.h"

@@ -4,6 +4,8 @@
 #include "game/range/testing/played_range.h"
 #include "ui/hud/status_widgets.h"
 
+#include <gtest/gtest.h>
+
 using engine::Image;
 using engine::Label;
 

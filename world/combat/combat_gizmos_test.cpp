@@ -7,6 +7,8 @@
 #include "world/combat/middle_spider_pro.h"
 #include "world/combat/shield_gizmos.h"
 
+#include <gtest/gtest.h>
+
 namespace {
 
 struct CombatGizmosTest : testing::Test {

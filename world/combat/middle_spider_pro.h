@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/effects/effect_anim_obj.h"
 #include "world/pieces_gizmos.h"
 
 // An artillery shell. It marks where it will land, flies there in a second, and sets off its
