@@ -30,6 +30,7 @@
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 #include "game/stage/parallax.h"
+#include "npc/register.h"
 #include "projectiles/register.h"
 #include "ui/register.h"
 #include "world/register.h"
@@ -69,4 +70,5 @@ void RegisterAllFolders() {
     RegisterProjectiles();
     RegisterWorld();
     RegisterUi();
+    RegisterNpcs();
 }

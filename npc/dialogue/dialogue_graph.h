@@ -44,7 +44,7 @@ public:
     float Width = 0; // 0 leaves it to the text player
     bool ShowBubble = true;
     bool CameraFollow = true;
-    engine::Ref<const engine::SoundClip> Audio; // in the place of the voice
+    engine::Ref<engine::SoundClip> Audio; // in the place of the voice
     bool PlayPerChar = false;
     bool PlayTyping = false; // the voice is heard beside the clip
     std::vector<std::string> Dialogue;
@@ -159,9 +159,10 @@ public:
 
     void SetStartPoint(std::string_view language); // nothing stays of an earlier conversation
     void Open();                                   // at the start of the profile's first language
-    // On to the next line or options, through the events and checks on the way. The index is the
+    // One step, and on through the events and then the checks that follow it. The index is the
     // chosen option.
     void Continue(int index);
+    void Stop(); // also from within one of its own events: nothing behind that one happens
 
     int ProfileUpdate(); // the number of profile nodes, 2 for more than one
     void UpdateI18NData(std::span<const DialogLanguage> rows);
@@ -170,11 +171,13 @@ public:
     void OnLoaded() override;
 
 private:
-    void PassCallingNodes();
+    template <class Kind> bool PassAll();
 
     std::string m_host;
     ProfileNode* profileNode = nullptr;
     Node* current = nullptr;
+    int m_run = 0;         // tells a step that its conversation has ended under its feet
+    int m_callsInARow = 0; // since the last line or option
     std::map<std::string, std::array<std::string, 8>> m_idToI18NText;
     std::map<std::string, DialogueNode*> m_idToDialogNode;
     std::map<std::string, OptionNode*> m_idToOptionNode;

@@ -8,7 +8,7 @@ class SoundClip;
 
 struct TalkingPersonClass {
     std::string Name;
-    engine::Ref<const engine::SoundClip> Voice;
+    engine::Ref<engine::SoundClip> Voice;
     std::vector<std::string> Expression;
     static void Describe(engine::Fields<TalkingPersonClass>& fields);
 };
@@ -32,7 +32,7 @@ public:
     bool SetValueToAllLanguage(std::string_view variable, const std::string& value);
 
     std::vector<TalkingPersonClass> TalkingPerson;
-    engine::Ref<const engine::SoundClip> DefaultVoice;
+    engine::Ref<engine::SoundClip> DefaultVoice;
     std::vector<std::string> Language;
     std::vector<ReplaceClass> ReplaceVariable;
 };

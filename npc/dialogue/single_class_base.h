@@ -14,6 +14,7 @@ template <class T> class SingleClassBase : public engine::Component {
 public:
     static T& GetInstance() {
         if (!single) detail::NewSingleObject(engine::ClassOf<T>()).template Add<T>();
+        single->Object().KeepOverScenes();
         return *single;
     }
 

@@ -1,0 +1,5 @@
+#include "npc/register.h"
+
+#include "npc/dialogue/register.h"
+
+void RegisterNpcs() { RegisterDialogue(); }
