@@ -9,11 +9,11 @@
 #include "engine/tween/tween.h"
 #include "engine/world.h"
 #include "game/audio/audio_database.h"
-#include "game/audio/audio_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "npc/dialogue/dialog_manager.h"
 #include "npc/dialogue/dialogue_graph.h"
 #include "npc/dialogue/event_center.h"
+#include "ui/widgets/interface_sound.h"
 
 using CorvalaSupport::EventCenter;
 using GraphSpace::EventValues;
@@ -24,16 +24,17 @@ using ZoDirovu::SaveDataContainer;
 void BasicNPC::Describe(engine::Fields<BasicNPC>& fields) {
     using N = BasicNPC;
     fields.Base<InteractiveObj>();
-    fields.Add<&N::NPCTotalState, &N::EntirePart, &N::IfFaceToPlayerWhenTalk, &N::AlwaysFaceToPlayer,
-               &N::MyAnimator, &N::CheckCollider, &N::CommonInterSEWhenInter,
-               &N::IfAutoEnterTalkAnim, &N::m_talkAnimBool, &N::RelDialogueGraph, &N::DialogGroup,
-               &N::DialogIcon, &N::m_StartDialogID, &N::m_FocusAnchor>();
+    fields
+        .Add<&N::NPCTotalState, &N::EntirePart, &N::IfFaceToPlayerWhenTalk, &N::AlwaysFaceToPlayer,
+             &N::MyAnimator, &N::CheckCollider, &N::CommonInterSEWhenInter, &N::IfAutoEnterTalkAnim,
+             &N::m_talkAnimBool, &N::RelDialogueGraph, &N::DialogGroup, &N::DialogIcon,
+             &N::m_StartDialogID, &N::m_FocusAnchor>();
 }
 
 void BasicNPC::OnCreate() {
     InteractiveObj::OnCreate();
     if (EntirePart)
-        for (engine::SpriteRenderer* sprite : EntirePart->FindAll<engine::SpriteRenderer>())
+        for (engine::SpriteRenderer* sprite : EntirePart->FindAllBelow<engine::SpriteRenderer>())
             m_bodySprites.emplace_back(sprite);
     Listen();
 }
@@ -86,9 +87,7 @@ bool BasicNPC::IsTalking() const {
 
 void BasicNPC::ActualInteractFunc() {
     StartMyDialogue();
-    if (!CommonInterSEWhenInter) return;
-    AudioManager& audio = *AudioManager::Instance();
-    audio.PlaySEWithOverride(audio.Database().CommonNPCInteractive.Get(), Object().Position());
+    if (CommonInterSEWhenInter) PlayInterfaceSound(&AudioDatabase::CommonNPCInteractive);
 }
 
 void BasicNPC::StartMyDialogue() {
@@ -112,7 +111,8 @@ void BasicNPC::ChangeStartDialog(int id) { RelDialogueGraph = DialogGroup.at(siz
 // ---- What its graphs ask of it
 
 void BasicNPC::On(std::string name, std::function<void()> action, Hears hears) {
-    OnValues(std::move(name), [action](const EventValues&) { action(); }, hears);
+    OnValues(
+        std::move(name), [action](const EventValues&) { action(); }, hears);
 }
 
 void BasicNPC::OnValues(std::string name, std::function<void(const EventValues&)> action,
@@ -183,7 +183,8 @@ void BasicNPC::EnterTalkingAnim() {
 
 void BasicNPC::ExitTalkingAnim() {
     engine::Tween(this).Wait(k_delayCameraFollowAfterTalking).Then([this] {
-        if (auto* level = MainLevelScene::Instance()) level->ToggleCameraFollowPlayer(true, Object());
+        if (auto* level = MainLevelScene::Instance())
+            level->ToggleCameraFollowPlayer(true, Object());
     });
     if (MyAnimator) MyAnimator->SetBool(m_talkAnimBool, false);
 }

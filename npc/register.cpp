@@ -1,5 +1,10 @@
 #include "npc/register.h"
 
+#include "engine/fields.h"
+#include "npc/basic_npc.h"
 #include "npc/dialogue/register.h"
 
-void RegisterNpcs() { RegisterDialogue(); }
+void RegisterNpcs() {
+    RegisterDialogue();
+    engine::RegisterClasses<BasicNPC>();
+}

@@ -215,9 +215,9 @@ private:
     }
 
     void CheckMembers(const Json& json) {
-        static constexpr std::string_view k_members[] = {"parent", "tag",        "layer",
-                                                         "active", "position",   "angle",
-                                                         "scale",  "components", "children"};
+        static constexpr std::string_view k_members[] = {
+            "parent", "tag",   "layer",      "active",   "position",
+            "angle",  "scale", "components", "children", "replaces"};
         if (!json.is_object()) m_reader.Fail("expected the object of a template");
         for (const auto& [name, value] : json.items())
             if (std::ranges::find(k_members, name) == std::end(k_members)) {
@@ -249,7 +249,10 @@ private:
                     if (present) object.Remove(*present);
                 } else if (!present)
                     Build(name, object, child);
-                else {
+                else if (child.contains("replaces")) {
+                    TakeOverReferences(*present, Build(name, object, child));
+                    object.Remove(*present);
+                } else {
                     CheckMembers(child);
                     BuildInside(*present, child);
                 }
@@ -265,13 +268,28 @@ private:
         old->Class().CopyFields(&heir, old);
         heir.SetEnabled(old->Enabled());
 
-        std::pair change{old, &heir};
-        for (Component* holder : RootOf(heir.Object()).FindAllBelow<Component>())
+        Redirect(RootOf(heir.Object()), *old, heir);
+        heir.Object().Remove(*old);
+    }
+
+    // What refers to a part of the old child refers to the part of that path and class in the new.
+    static void TakeOverReferences(SceneObject& old, SceneObject& heir) {
+        Redirect(RootOf(heir), old, heir);
+        for (Component* component : old.Components())
+            for (Component* twin : heir.Components())
+                if (&twin->Class() == &component->Class())
+                    Redirect(RootOf(heir), *component, *twin);
+        for (SceneObject* child : old.Children())
+            if (SceneObject* twin = heir.Child(child->Name())) TakeOverReferences(*child, *twin);
+    }
+
+    template <class T> static void Redirect(const SceneObject& root, T& old, T& heir) {
+        std::pair change{&old, &heir};
+        for (Component* holder : root.FindAllBelow<Component>())
             holder->Class().ForEachRef(holder, &change, [](void* context, UntypedRef& ref) {
                 const auto [from, to] = *static_cast<decltype(change)*>(context);
                 if (ref.identity == Identity(from)) ref = Redirected(ref, *to);
             });
-        heir.Object().Remove(*old);
     }
 
     static const SceneObject& RootOf(const SceneObject& object) {
