@@ -73,7 +73,7 @@ void DungeonRoom::OnExitRoom() {
     ToggleRoomGizmosAnimator(false);
     AllTrapQuitWork();
     ToggleRoomMask(true);
-    if (Player* player = Player::Current(); player && RoomMask) player->StopMovingSE();
+    if (Player* player = Player::Current()) player->StopMovingSE();
     CloseTips();
     if (URPortal) URPortal->ToggleRenderSort(false);
 }

@@ -47,7 +47,8 @@ bool Enemy::IsOfBoss() const {
 }
 
 bool Enemy::DrawsAim() const {
-    return IsAlive() && !IsInvisible() && (!LogicCollider || LogicCollider->Active());
+    return IsAlive() && !IsInvisible() && !IgnoreAllPro &&
+           (!LogicCollider || LogicCollider->Active());
 }
 
 // ---- Coming

@@ -72,8 +72,7 @@ struct LockArea {
 static LockArea CurrentLockArea() {
     const engine::Camera& camera = CameraManager::Instance()->MainCamera();
     const float edge = MainLevelScene::Instance()->AutoAimScreenEdgeOffset;
-    return {camera.Object().Position().XY(),
-            {camera.Size() * camera.Aspect() + edge, camera.Size() + edge}};
+    return {camera.Object().Position().XY(), camera.Reach() + Vec2{edge, edge}};
 }
 
 bool ScreenViewAimLockStrategy::ValidTarget(const Enemy* enemy) {

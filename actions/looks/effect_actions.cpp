@@ -217,8 +217,8 @@ float AbActShowSkillAreaHUD::CursorReach(bool isManual) const {
     if (WarnAreaType == SkillAreaEffect::TypeOfSkillArea::Circle)
         return isManual ? CircleTargetRadius : 1;
 
-    const engine::Camera& camera = CameraManager::Instance()->MainCamera();
-    return 2 * camera.Size() * std::max(1.0f, camera.Aspect());
+    const engine::Vec2 reach = CameraManager::Instance()->MainCamera().Reach();
+    return 2 * std::max(reach.x, reach.y);
 }
 
 void AbActShowSkillAreaHUD::StopWork() {

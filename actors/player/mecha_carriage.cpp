@@ -11,8 +11,7 @@ using engine::Vec2;
 
 void MechaCarriage::Describe(engine::Fields<MechaCarriage>& fields) {
     using C = MechaCarriage;
-    fields.Add<&C::m_mountInFront, &C::m_mountBehind, &C::m_reach, &C::m_leastSightAtHome,
-               &C::m_mostSightAtHome>();
+    fields.Add<&C::m_mountInFront, &C::m_mountBehind, &C::m_reach>();
 }
 
 void MechaCarriage::OnCreate() {
@@ -42,13 +41,10 @@ void MechaCarriage::Swing(Vec2 push) {
 // As far as the camera lags behind. Any more, and it would swing back at each halt.
 void MechaCarriage::LookAhead() {
     static constexpr float k_secondsAtHome = 0.15f, k_secondsInAFight = 0.07f;
-    if (MainLevelScene::Instance()->GamePart() == PartOfGame::InDungeon) {
-        const Vec2 chest = m_player->VEffectTrans_Center->Position().XY();
-        return m_player->CameraPos->SetPlace(chest + m_velocity * k_secondsInAFight);
-    }
-    const Vec2 ahead = m_place + m_velocity * k_secondsAtHome;
-    m_player->CameraPos->SetPlace({std::clamp(ahead.x, m_leastSightAtHome.x, m_mostSightAtHome.x),
-                                   std::clamp(ahead.y, m_leastSightAtHome.y, m_mostSightAtHome.y)});
+    const bool isAtHome = MainLevelScene::Instance()->GamePart() == PartOfGame::AtBornPlace;
+    const Vec2 chest = m_player->VEffectTrans_Center->Position().XY();
+    m_player->CameraPos->SetPlace(chest +
+                                  m_velocity * (isAtHome ? k_secondsAtHome : k_secondsInAFight));
 }
 
 void MechaCarriage::OnLateFrame() {

@@ -23,7 +23,6 @@ private:
     // Where the weapon hangs. It is held on the right: behind the armor when that faces left.
     engine::Vec2 m_mountInFront, m_mountBehind;
     engine::Vec2 m_reach; // further ahead as it points upwards, to keep clear of the armor
-    engine::Vec2 m_leastSightAtHome, m_mostSightAtHome; // the camera stays within the hall
 
     engine::Ref<Player> m_player;
     engine::Vec2 m_place;    // before the last step

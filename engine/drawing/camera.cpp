@@ -21,16 +21,19 @@ void Camera::OnDisable() {
 
 void Camera::SetGrading(const engine::Grading* grading) { m_grading = grading; }
 
-float Camera::Aspect() const {
-    const Vec2 screen = ScreenSize();
-    return screen.x / screen.y;
+// Below 4:3 it gives up width again, or everything would be tiny.
+Vec2 Camera::Reach() const {
+    static constexpr float k_usual = 16 / 9.0f, k_tablet = 4 / 3.0f;
+    const float aspect = ScreenSize().x / ScreenSize().y;
+    const float height = m_size * (k_usual / std::clamp(aspect, k_tablet, k_usual));
+    return {height * aspect, height};
 }
 
 Rect Camera::View() const {
     Vec2 center = Object().Position().XY();
     for (const Swing& swing : m_shakes)
         center += swing.direction * (swing.shake.distance * std::sin(swing.phase));
-    const Vec2 half{m_size * Aspect(), m_size};
+    const Vec2 half = Reach();
     return {center - half, center + half};
 }
 

@@ -23,10 +23,11 @@ class Camera : public Component {
 public:
     static void Describe(Fields<Camera>& fields);
 
-    float Size() const { return m_size; } // half the height of what it shows, in world units
+    float Size() const { return m_size; } // half the height that it shows at 16:9, in units
     void SetSize(float size) { m_size = size; }
-    float Aspect() const; // width by height: that of the screen
-    Rect View() const;    // what it shows, shakes included
+    // Half of what it shows. A wide screen shows more at the sides, a tablet more above and below.
+    Vec2 Reach() const;
+    Rect View() const; // what it shows, shakes included
 
     // Pixels from the lower left corner of the screen.
     Vec2 ToScreen(Vec3 world) const;

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/content/catalogue.h"
 #include "engine/content/disk_cache.h"
+#include "engine/input/input.h"
 #include "engine/storage/files.h"
 #include "engine/world.h"
 
@@ -131,13 +132,29 @@ void Picture::AddTo(Catalogue& catalogue) {
 }
 
 void Picture::Bake(const Palette* palette) const {
-    if (!m_svg.empty() && !IsCached(CacheName(palette, 1), CacheHash(palette, 1)))
-        MakePixels(palette);
+    const int density = Density();
+    if (!m_svg.empty() && !IsCached(CacheName(palette, density), CacheHash(palette, density)))
+        MakePixels(palette, density);
+}
+
+const AtlasImage& Picture::Image(const Palette* palette) const {
+    return InAtlas(palette, Density());
+}
+
+const AtlasImage& Picture::CloseUp() const { return InAtlas(nullptr, DensityFor(2)); }
+
+int Picture::DensityFor(int enlargement) const {
+    static constexpr Vec2 k_veryLarge{2880, 1620}; // one and a half times what is drawn for
+    const Vec2 screen = ScreenSize();
+    const int wanted =
+        enlargement * (screen.x >= k_veryLarge.x && screen.y >= k_veryLarge.y ? 2 : 1);
+    if (wanted == 1 || m_svg.empty()) return 1;
+    const Vec2 size = m_imageFrame.Size();
+    return std::clamp(Atlas::k_pageSize / CeilToInt(std::max(size.x, size.y)), 1, wanted);
 }
 
 std::string Picture::CacheName(const Palette* palette, int density) const {
-    return fmt::format("pictures/{}{}.{}", Key(), density > 1 ? ".close" : "",
-                       palette ? palette->Key() : "pixels");
+    return fmt::format("pictures/{}.{}x.{}", Key(), density, palette ? palette->Key() : "pixels");
 }
 
 uint64_t Picture::CacheHash(const Palette* palette, int density) const {

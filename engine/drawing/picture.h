@@ -52,14 +52,17 @@ public:
     const Rect& ImageFrame() const { return m_imageFrame; }
     const engine::Borders& Borders() const { return m_borders; }
 
+    // How many pixels its image has for one of the drawing, each way: two on a very large screen.
+    int Density() const { return DensityFor(1); }
+
     // In the atlas of the current world.
-    const AtlasImage& Image(const Palette* palette = nullptr) const { return InAtlas(palette, 1); }
-    // The same with twice the pixels each way, for where it is shown large.
-    const AtlasImage& CloseUp() const { return InAtlas(nullptr, 2); }
+    const AtlasImage& Image(const Palette* palette = nullptr) const;
+    const AtlasImage& CloseUp() const; // for where it is shown twice as large
 
 private:
+    int DensityFor(int enlargement) const;
     const AtlasImage& InAtlas(const Palette* palette, int density) const;
-    Pixels MakePixels(const Palette* palette, int density = 1) const;
+    Pixels MakePixels(const Palette* palette, int density) const;
     std::string CacheName(const Palette* palette, int density) const;
     uint64_t CacheHash(const Palette* palette, int density) const;
 

@@ -65,15 +65,16 @@ std::span<const PicturePiece> PiecesOf(const Picture& picture, const Palette* pa
     Cut({size.y, frame.y, margin, borders.top, borders.bottom, tileStart.y}, shape, unitsPerPixel,
         rows);
 
+    const int density = picture.Density();
     pieces.clear();
     for (const Strip& row : rows)
         for (const Strip& column : columns) {
             if (column.pixel >= column.pixelEnd || row.pixel >= row.pixelEnd) continue;
             AtlasImage part = image;
-            part.x += uint16_t(column.pixel);
-            part.y += uint16_t(row.pixel);
-            part.width = uint16_t(column.pixelEnd - column.pixel);
-            part.height = uint16_t(row.pixelEnd - row.pixel);
+            part.x += uint16_t(column.pixel * density);
+            part.y += uint16_t(row.pixel * density);
+            part.width = uint16_t((column.pixelEnd - column.pixel) * density);
+            part.height = uint16_t((row.pixelEnd - row.pixel) * density);
             pieces.push_back({part,
                               {{area.min.x + column.begin, area.max.y - row.end},
                                {area.min.x + column.end, area.max.y - row.begin}}});

@@ -1,6 +1,8 @@
 #include "engine/content/catalogue.h"
 #include "engine/drawing/picture.h"
+#include "engine/drawing/picture_pieces.h"
 #include "engine/headless_scene.h"
+#include "engine/input/input.h"
 #include "engine/storage/files.h"
 
 #include <gmock/gmock.h>
@@ -52,6 +54,18 @@ TEST(Picture, StandsOnTheOriginOfItsDrawing) {
     EXPECT_EQ(picture.ImageFrame().min, (Vec2{-20, -20}));
     HeadlessScene scene;
     EXPECT_EQ(picture.Image().width, 60);
+}
+
+TEST(Picture, IsFinerOnAVeryLargeScreenAsLongAsItFitsAPage) {
+    const Picture small(k_plate, {}), wide(R"(<svg viewBox="0 0 1500 8"></svg>)", {});
+    HeadlessScene scene;
+    const Vec2 usual = ScreenSize();
+    SetScreenSize({3840, 2160});
+    const auto pieces = PiecesOf(small, nullptr, PictureShape::Stretched, {{0, 0}, {1, 1}}, 1);
+    EXPECT_EQ(small.Image().width, 120);
+    EXPECT_EQ(pieces.front().image.width, 120);
+    EXPECT_EQ(wide.Image().width, 1520);
+    SetScreenSize(usual);
 }
 
 TEST(Picture, ColorsOfAPaletteAreReplacedOnceEach) {

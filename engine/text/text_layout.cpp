@@ -248,7 +248,8 @@ void TextLayout::DrawPicture(size_t index, DrawList& list, const TextPlace& plac
     const float unit = k_pictureHeight * style.size / frame.Size().y;
     const Vec2 corner = glyph.pen - Vec2{0, k_pictureDepth * style.size} - frame.min * unit;
     const Rect rect{corner + whole.min * unit, corner + whole.max * unit};
-    AddImage(index, list, place, picture->Image(), rect, {k_white.WithAlpha(alpha)});
+    AddImage(index, list, place, unit > 1 ? picture->CloseUp() : picture->Image(), rect,
+             {k_white.WithAlpha(alpha)});
 }
 
 void TextLayout::AddImage(size_t index, DrawList& list, const TextPlace& place,

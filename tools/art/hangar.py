@@ -9,6 +9,7 @@ from svg import ART, INK, circle, ellipse, inked, line, polygon, save
 
 FLOOR, FLOOR_DARK, FLOOR_LIGHT, SEAM = "#434c64", "#3d455c", "#4b556f", "#343b50"
 WALL, WALL_DARK, CAP = "#6f7f9e", "#52607e", "#191d31"
+NIGHT, NIGHT_LIGHT, NIGHT_DARK = "#2b3252", "#39426a", "#20253f"  # what only the moon shines on
 BRICK = "#a8532a"
 LEAF, LEAF_DARK = "#6f9f5a", "#4d7a4e"
 LAMP, LAMP_CORE = "#ffb04a", "#fff0c8"
@@ -153,13 +154,14 @@ def light():
     places = [  # middle seen from the centre of the hall, radii, colour, strength
         (-6.4, 0.65, 5.0, 2.8, warm, 0.5), (6.4, 0.7, 4.8, 2.8, mint, 0.3),
         (-11.6, 0.6, 4.6, 2.6, warm, 0.42), (11.6, 0.65, 4.4, 2.6, warm, 0.46),
-        (-5.8, -4.6, 4.4, 2.5, mint, 0.32), (6, -4.5, 4.4, 2.4, warm, 0.44),
-        (-11.7, -4.2, 4.4, 2.6, warm, 0.46), (12.2, -4.45, 3.6, 2.2, warm, 0.44),
+        (-5.0, -4.6, 4.4, 2.5, mint, 0.32), (6, -4.5, 4.4, 2.4, warm, 0.44),
+        (-13, -4.2, 4.4, 2.6, warm, 0.46), (12.2, -4.45, 3.6, 2.2, warm, 0.44),
         (0, 1.3, 5.4, 3.0, warm, 0.4), (0, -3.2, 5.0, 3.6, cool, 0.08),
         (-15, -6, 7, 6.5, night, 0.6), (15, -6, 7, 6.5, night, 0.6), (0, -6.6, 6, 4, night, 0.5),
         (-15.2, 1.5, 3.6, 3.6, night, 0.5), (15.2, 1.5, 3.6, 3.6, night, 0.5),
         (-4.4, -6.2, 3.4, 2.6, night, 0.45), (4.6, -6.2, 3.4, 2.6, night, 0.45)]
-    places += [(x, y, 2.6, 1.5, warm, 0.5) for x in (-2.6, 2.6) for y in (-1.65, -4.9)]
+    places += [(x, y, 2.6, 1.5, warm, 0.5) for x in (-2.6, 2.6) for y in (-1.85, -5.6)]
+    places += [(x, y, 2.2, 1.6, warm, 0.45) for x in (-15, 15) for y in (0, -2.6)]
     shapes = ""
     for i, (x, y, rx, ry, color, strength) in enumerate(places):
         stops = "".join(f'<stop offset="{at}" stop-color="{color}" '
@@ -248,15 +250,94 @@ def gate():
     save("wall_hangar_gate", (-320, -408, 640, 420), inked(plates, 3.5), glow)
 
 
-def edges():
-    hull = rect(0, 0, 193, 193, CAP)
+def side_wall():
+    """The left one, seen from above; the right one is its mirror image."""
+    top = rect(-84, 0, 84, 193, INK) + rect(-80, 0, 76, 193, WALL_DARK)
+    top += rect(-26, 0, 22, 193, WALL) + rect(-10, 0, 6, 193, STEEL) + rect(-29, 0, 3, 193, INK)
+    for x, color, shine in ((-70, BRICK, "#c46a3a"), (-50, GUNMETAL, STEEL)):  # two pipes
+        top += rect(x - 3, 0, 19, 193, INK) + rect(x, 0, 13, 193, color) + rect(x + 3, 0, 4, 193, shine)
+    top += rect(-78, 84, 48, 20, INK) + rect(-75, 87, 42, 14, IRON)
+    save("cap_hangar_side", (-84, 0, 84, 192), top)
+
+    pier = desk(-60, 0, 120, 62, 132, WALL, WALL_DARK) + box(-38, -184, 76, 38, WALL_DARK, 8)
+    pier += box(-22, -120, 44, 54, GLASS, 4) + rect(-44, -54, 88, 12, ORANGE)
+    pier += polygon([(-62, -28), (62, -28), (68, 4), (-68, 4)], IRON)
+    save("prop_hangar_pier", (-72, -200, 144, 208), inked(pier), lamp(-13, -111, 26, 36))
+
+    shutter = box(-62, -250, 84, 256, IRON, 4)
+    for i in range(6):
+        y = -236 + i * 40
+        shutter += polygon([(-50, y + 16), (10, y - 4), (10, y + 16), (-50, y + 36)], AMBER)
+    shutter += box(-66, -104, 92, 22, STEEL, 4) + box(10, -116, 26, 30, BRICK, 5)  # bolt and lock
+    save("prop_hangar_shutter", (-70, -254, 110, 264), inked(shutter))
+
+
+def front_wall():
+    """Its lit top, and below that the house as the street sees it."""
+    plates = rect(-3, 40, 390, 196, NIGHT) + rect(-3, 204, 390, 32, NIGHT_DARK)
+    plates += rect(-3, -6, 390, 50, WALL_DARK) + rect(-3, -6, 390, 20, WALL)
+    plates += box(-3, 44, 34, 192, NIGHT_LIGHT, 2) + box(16, 0, 70, 34, STEEL, 6)
+    plates += box(96, 78, 220, 84, NIGHT_DARK, 8) + rect(86, 162, 240, 14, NIGHT_LIGHT)
+    panes = "".join(rect(108 + i * 68, 90, 60, 60, "#6e4a3c") + rect(108 + i * 68, 90, 60, blind, "#96603c")
+                    for i, blind in enumerate((18, 40, 26)))
+    save("wall_hangar_front", (0, -8, 384, 246), inked(plates, 3), panes)
+
+    plates = box(-168, -18, 336, 258, NIGHT_LIGHT, 10) + box(-120, 62, 240, 176, NIGHT_DARK, 4)
+    for i in range(6):
+        plates += rect(-110, 70 + i * 26, 220, 26, ("#4a5480", "#414a74")[i % 2])
+    plates += rect(-110, 212, 220, 24, "#8f7d48") + box(-22, 186, 44, 12, IRON, 3)
+    plates += box(-176, -26, 352, 62, STEEL, 10) + box(-112, -16, 224, 40, IRON, 6)
+    for i in range(6):
+        x = -102 + i * 35
+        plates += polygon([(x + 12, -12), (x + 30, -12), (x + 18, 20), (x, 20)], AMBER)
+    # Somebody has hung a note on it, and the milk has come.
+    plates += polygon([(30, 104), (84, 110), (80, 154), (26, 148)], "#c9ad84")
+    plates += line([(40, 122), (72, 126)], BRICK, 4) + line([(38, 136), (60, 138)], BRICK, 4)
+    for x in (-152, -130):
+        plates += polygon([(x - 4, 212), (x + 4, 212), (x + 9, 228), (x + 9, 256), (x - 9, 256),
+                           (x - 9, 228)], "#b3b2b8")
+    save("prop_hangar_front_gate", (-180, -30, 360, 292), inked(plates),
+         lamp(-154, 76, 22, 40) + lamp(132, 76, 22, 40))
+
+    street = rect(0, 0, 193, 193, CAP)
     for x, y, width in ((4, 4, 120), (132, 4, 56), (4, 100, 56), (68, 100, 120)):
-        hull += polygon([(x + 8, y), (x + width, y), (x + width, y + 80), (x + width - 8, y + 88),
-                         (x, y + 88), (x, y + 8)], "#1c2138")
-    save("cap_hangar", (0, 0, 192, 192), hull)
-    save("lip_hangar", (0, -10, 96, 20),
-         polygon([(-4, -7), (100, -7), (100, 7), (-4, 7)], WALL,
-                 f' stroke="{INK}" stroke-width="3"'))
+        street += box(x, y, width, 88, "#1e233c", 8)
+    save("floor_hangar_street", (0, 0, 192, 192), street)
+
+
+def roofs():
+    """Of the sheds that lean against the hall."""
+    sheet = rect(0, 0, 193, 193, NIGHT_DARK)
+    for x in range(0, 192, 32):
+        sheet += rect(x + 4, 0, 16, 184, "#262c49") + rect(x + 4, 0, 4, 184, NIGHT)
+    save("cap_hangar", (0, 0, 192, 192), sheet + rect(0, 184, 193, 9, CAP))
+
+    skylight = desk(-84, 0, 168, 104, 20, NIGHT_LIGHT, NIGHT)
+    panes = "".join(rect(x, y, 44, 36, color) for x in (-72, -22, 28)
+                    for y, color in ((-112, "#96603c"), (-70, "#6e4a3c")))
+    save("prop_hangar_skylight", (-92, -128, 184, 134), inked(skylight), panes)
+
+    vent = desk(-68, 0, 136, 116, 34, NIGHT_LIGHT, NIGHT) + circle(0, -92, 50, CAP)
+    vent += "".join(line([(x, -26), (x, -10)], CAP, 6) for x in range(-44, 45, 22))
+    save("prop_hangar_vent", (-76, -154, 152, 160), inked(vent))
+
+    for frame, wind in enumerate((0, 5, 9, 5)):
+        washing = "".join(box(x - 6, -150, 12, 152, NIGHT_LIGHT, 3) for x in (-140, 140))
+        washing += line([(-140, -140), (-50, -126), (50, -126), (140, -140)], "#5b6a84", 3)
+        for x, width, height, color in ((-112, 62, 74, "#6d4148"), (-34, 22, 44, "#8f7d48"),
+                                        (-4, 22, 44, "#8f7d48"), (40, 70, 60, "#3b626c")):
+            y = -128 - abs(x + width / 2) / 16
+            washing += polygon([(x, y), (x + width, y), (x + width + wind, y + height - wind / 2),
+                                (x + wind, y + height)], color)
+        save(f"prop_hangar_washing_{frame}", (-150, -154, 300, 160), inked(washing, 3))
+
+
+def girder():
+    """So near to the eye that no light falls on it."""
+    shapes = line([(-48, 88), (48, 8), (144, 88), (240, 8)], "#0d1022", 15)
+    for y in (0, 76):
+        shapes += rect(0, y, 193, 20, "#0d1022") + rect(0, y, 193, 3, NIGHT)
+    save("back_hangar_girder", (0, 0, 192, 96), shapes)
 
 
 def festoon():
@@ -525,11 +606,9 @@ def furniture():
     cart += box(16, -90, 26, 14, GLASS, 3)
     save("prop_hangar_cart", (-68, -96, 136, 104), inked(cart))
 
-    post = polygon([(-18, -10), (18, -10), (22, 4), (-22, 4)], IRON)
-    post += rect(-6, -132, 12, 124, GUNMETAL) + polygon([(-20, -152), (20, -152), (26, -130),
-                                                         (-26, -130)], IRON)
-    save("prop_hangar_post", (-30, -158, 60, 166), inked(post),
-         rect(-16, -130, 32, 9, LAMP) + rect(-10, -128, 20, 4, LAMP_CORE))
+    post = polygon([(-15, -34), (15, -34), (20, 4), (-20, 4)], GUNMETAL)
+    post += polygon([(-14, -52), (14, -52), (22, -36), (-22, -36)], IRON)
+    save("prop_hangar_post", (-26, -56, 52, 64), inked(post), lamp(-12, -32, 24, 14))
 
 
 def cat(name, tail, isBlinking=False):
@@ -591,14 +670,21 @@ def machines():
         save(f"prop_hangar_drone_{frame}", (-66, -46, 132, 66), inked(drone, 3),
              circle(15, -4, 6, MINT) + circle(16, -6, 2.6, MINT_CORE))
 
-    sweeper = ellipse(0, -8, 36, 16, IRON) + ellipse(0, -16, 36, 17, "#f0dcb4")
-    sweeper += ellipse(0, -19, 20, 9, ORANGE)
-    save("prop_hangar_sweeper", (-40, -36, 80, 48), inked(sweeper),
-         ellipse(22, -12, 5, 3.5, MINT))
+    for frame, swing in enumerate((-7, 7)):
+        sweeper = line([(-22, -40), (-34 - swing / 2, -74)], WOOD, 6)  # a feather duster for a tail
+        sweeper += polygon(ring(12, 17, 6, -36 - swing / 2, -84), "#a86d72")
+        sweeper += circle(-18, -8, 11, IRON) + circle(-18, -8, 4, STEEL)
+        sweeper += polygon([(16, -18), (40, -18), (54 + swing, 2), (12 + swing, 2)], WOOD)
+        sweeper += "".join(line([(x, -12), (x + 3 + swing, 0)], WOOD_DARK, 3) for x in (22, 34))
+        sweeper += polygon([(-36, -14), (-34, -38), (-18, -52), (20, -52), (38, -36), (42, -14)],
+                           "#4f9a94")
+        sweeper += box(-38, -22, 82, 10, "#3b626c", 3) + box(0, -44, 36, 18, GLASS, 5)
+        save(f"prop_hangar_sweeper_{frame}", (-58, -104, 124, 112), inked(sweeper, 3),
+             circle(11, -35, 4, MINT) + circle(26, -35, 4, MINT))
 
 
-for draw in (floor, decals, light, wall, gate, edges, festoon, pad, cabin, arms_dealer, mecha_seller,
-             module_technician, gear_lockers, furniture, machines):
+for draw in (floor, decals, light, wall, gate, side_wall, front_wall, roofs, girder, festoon, pad, cabin,
+             arms_dealer, mecha_seller, module_technician, gear_lockers, furniture, machines):
     draw()
 for picture in range(4):
     for draw in (mission_centre, terminal):

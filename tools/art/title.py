@@ -196,7 +196,7 @@ def ground():
     rng = Random(12)
     edge = [(-1300, 70), (-1000, 34), (-820, 44), (-640, 0), (-560, -4), (-330, -4), (-250, 12),
             (-120, 60), (60, 104), (300, 128), (560, 118), (800, 138), (1020, 120), (1300, 140)]
-    shapes = polygon(edge + [(1300, 420), (-1300, 420)], "#231b3a")
+    shapes = polygon(edge + [(1300, 540), (-1300, 540)], "#231b3a")
     lit = edge + [(x, y + 9 + 6 * math.sin(x * 0.02)) for x, y in reversed(edge)]
     shapes += polygon(lit, "#a8646c")
     for _ in range(46):
@@ -206,7 +206,7 @@ def ground():
                            (x + size * 0.6, y - size * 0.18), (x + size, y)], "#2c2346")
     # Wider than one page of pictures may be: two halves.
     for number, start in enumerate((-1300, 0)):
-        save(f"back_ridge_{number}", (start, -20, 1301, 400), shapes)
+        save(f"back_ridge_{number}", (start, -20, 1301, 540), shapes)
 
     for number in range(2):
         rng = Random(number + 3)

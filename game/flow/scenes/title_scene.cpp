@@ -93,9 +93,12 @@ void TitleScene::ShowAgeAppropriateText(bool isShown) {
 }
 
 void TitleScene::ConfirmAndStartGame() {
-    if (m_agreementToggle->IsOn()) return StartGame();
-    Kelvane::AndroidUtil::ShowToast(m_words["请先阅读并同意游戏隐私协议和用户协议"]);
-    PointAtToggle();
+    if (m_agreementToggle->IsOn()) {
+        Start(StartGame());
+    } else {
+        Kelvane::AndroidUtil::ShowToast(m_words["请先阅读并同意游戏隐私协议和用户协议"]);
+        PointAtToggle();
+    }
 }
 
 void TitleScene::PointAtToggle() {
@@ -104,12 +107,15 @@ void TitleScene::PointAtToggle() {
             engine::Tween(this).To(ShakeOf(m_agreementToggle->Object(), 14), 1, 0.4f);
 }
 
-void TitleScene::StartGame() {
+engine::Routine TitleScene::StartGame() {
+    static constexpr float k_fadeTime = 0.25f;
     m_touchScreen->SetInteractable(false); // once is enough
     m_hasAgreedToPolicy = true;
     Archive().WriteAsync(*this);
     AudioManager::Instance()->StopAllCurrentSE();
     AudioManager::Instance()->StopCurBGM(MusicObj::TypeOfMusicStop::FadeGradually);
+    m_healthyGamingAdviceGroup->SetCatchesTouches(true); // without its text it is a black curtain
+    co_await engine::Tween(this).To(AlphaOf(*m_healthyGamingAdviceGroup), 1, k_fadeTime);
     World::Current().LoadScene(BuildIndex() + 1);
 }
 

@@ -40,7 +40,7 @@ private:
     void ShowAgeAppropriateText(bool isShown);
     void ConfirmAndStartGame();
     void PointAtToggle(); // which is all that is missing
-    void StartGame();
+    engine::Routine StartGame();
 
     engine::Ref<engine::SceneObject> m_background; // asleep until the advice is being read
     engine::Ref<engine::Label> m_versionText;
