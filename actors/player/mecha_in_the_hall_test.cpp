@@ -53,7 +53,18 @@ TEST_F(MechaInTheHall, ArrivesAndWalksWhereTheStickLeadsIt) {
     const Vec3 halt = Mecha();
     game.Run(1.5);
     EXPECT_EQ(Mecha(), halt);
-    EXPECT_NEAR(Distance(Camera(), halt.XY()), 0, 0.05f);
+    EXPECT_GT(Camera().x, halt.x / 2);
+}
+
+TEST_F(MechaInTheHall, StaysInViewAtTheWallOnScreensOfAnyShape) {
+    Arrive();
+    Lead({1, 0}, 4);
+    const Vec2 usual = ScreenSize();
+    for (const Vec2 screen : {Vec2{600, 1000}, Vec2{1440, 1080}, Vec2{2400, 1080}, usual}) {
+        SetScreenSize(screen);
+        game.Run(1.5);
+        EXPECT_TRUE(CameraManager::Instance()->IsInMainView(Mecha() + Vec3{1.5f, 0})) << screen.x;
+    }
 }
 
 TEST_F(MechaInTheHall, IsStoppedByAStallAndSlidesAlong) {

@@ -86,6 +86,7 @@ struct Cameras : StageTest {
 } // namespace
 
 TEST_F(Cameras, FollowThePlayerSoftlyUnlessSomebodyForbidsIt) {
+    level.ListenableGamePart.SetValue(PartOfGame::InDungeon); // where it leans towards nothing
     player.SetPosition({10, 0});
     scene.Run(0.1);
     EXPECT_GT(Place().x, 0.2f);
