@@ -1,4 +1,5 @@
 #include "engine/fields.h"
+#include "engine/register.h"
 
 #include <algorithm>
 #include <cstring>
@@ -21,6 +22,13 @@ void RegisterClass(const ClassInfo& info) {
     const auto [entry, isNew] = Registered().emplace(info.name, &info);
     if (!isNew && *entry->second->type != *info.type)
         throw std::logic_error("two classes are called " + std::string(info.name));
+}
+
+std::vector<const ClassInfo*> RegisteredClasses() {
+    std::vector<const ClassInfo*> classes;
+    for (const auto& [name, info] : Registered()) classes.push_back(info);
+    std::ranges::sort(classes, {}, &ClassInfo::name);
+    return classes;
 }
 
 void detail::Inherit(ClassInfo& info, const ClassInfo& base) {

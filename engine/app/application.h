@@ -39,7 +39,8 @@ public:
     std::unique_ptr<NetworkProbe> network = std::make_unique<NetworkProbe>();
     std::unique_ptr<SystemDialog> dialog = std::make_unique<SystemDialog>();
     std::unique_ptr<Permissions> permissions = std::make_unique<Permissions>();
-    std::unique_ptr<RewardedVideos> videos = std::make_unique<RewardedVideos>();
+    std::unique_ptr<PlacementVideos> placementVideos = std::make_unique<PlacementVideos>();
+    std::unique_ptr<SlotVideos> slotVideos = std::make_unique<SlotVideos>();
 
 private:
     friend class App;
