@@ -4,7 +4,7 @@
 #include "dungeon/under_rooms/under_room.h"
 #include "engine/animation/animator.h"
 #include "engine/collision/collider.h"
-#include "engine/drawing/sprite_renderer.h"
+#include "engine/drawing/picture.h"
 #include "engine/fields.h"
 #include "engine/tween/tween.h"
 #include "engine/world.h"
@@ -32,10 +32,7 @@ void BasicNPC::Describe(engine::Fields<BasicNPC>& fields) {
 }
 
 void BasicNPC::OnCreate() {
-    InteractiveObj::OnCreate();
-    if (EntirePart)
-        for (engine::SpriteRenderer* sprite : EntirePart->FindAllBelow<engine::SpriteRenderer>())
-            m_bodySprites.emplace_back(sprite);
+    Figure::OnCreate();
     Listen();
 }
 
@@ -96,14 +93,15 @@ void BasicNPC::StartMyDialogue() {
     DialogManager::StartNPCDialog(*RelDialogueGraph, this, DialogIcon.Get());
 }
 
+void BasicNPC::SpeakUp(const Graph& graph, const engine::Picture* icon) {
+    if (!graph || NPCTotalState == TotalStateOfNPC::Inactive || RelativePlayer()->IsDying()) return;
+    DialogManager::StartNPCDialog(*graph, this, icon);
+    if (IsTalking()) AttendToPlayer();
+}
+
 void BasicNPC::FollowUpWith(const Graph& graph) {
-    engine::World::Current().OnNextFrame(
-        [this, graph] {
-            if (!graph || NPCTotalState == TotalStateOfNPC::Inactive) return;
-            AttendToPlayer();
-            DialogManager::StartNPCDialog(*graph, this, DialogIcon.Get());
-        },
-        engine::ListenerOwner::ForThisLife(this));
+    engine::World::Current().OnNextFrame([this, graph] { SpeakUp(graph, DialogIcon.Get()); },
+                                         engine::ListenerOwner::ForThisLife(this));
 }
 
 void BasicNPC::ChangeStartDialog(int id) { RelDialogueGraph = DialogGroup.at(size_t(id)); }
@@ -187,11 +185,6 @@ void BasicNPC::ExitTalkingAnim() {
             level->ToggleCameraFollowPlayer(true, Object());
     });
     if (MyAnimator) MyAnimator->SetBool(m_talkAnimBool, false);
-}
-
-void BasicNPC::UpdateSpriteRenderSort(int orderinlayer) {
-    InteractiveObj::UpdateSpriteRenderSort(orderinlayer);
-    for (const auto& sprite : m_bodySprites) sprite->SetOrder(orderinlayer);
 }
 
 // ---- Its record in the middle of a run

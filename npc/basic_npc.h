@@ -1,7 +1,7 @@
 #pragma once
 
 #include "npc/dialogue/event_values.h"
-#include "world/interactive/interactive_obj.h"
+#include "npc/figure.h"
 
 #include <optional>
 
@@ -22,7 +22,7 @@ enum class TotalStateOfNPC { Inactive, Idle, Dialogue };
 //         Answer("BakerHasBread", [this] { return m_loaves > 0; });
 //         On("BakerSell", [this] { --m_loaves; });
 //     }
-class BasicNPC : public InteractiveObj {
+class BasicNPC : public Figure {
 public:
     using Graph = engine::Ref<GraphSpace::DialogueGraph>;
     enum class TypeOfPlayerSide { OnPlayerLeft, OnPlayerRight };
@@ -72,7 +72,6 @@ public:
     virtual void FlipNPCBody(int index); // 0 faces right
     virtual void EnterTalkingAnim();
     virtual void ExitTalkingAnim();
-    void UpdateSpriteRenderSort(int orderinlayer) override;
 
     ZoDirovu::SaveDataContainer ExtractMidway() override;
     void ResetMidway(const ZoDirovu::SaveDataContainer& container) override;
@@ -93,6 +92,7 @@ protected:
     void Answer(std::string name, std::function<bool()> isTrue); // with "True" or "False"
     void AnswerWithOutput(std::string name, std::function<std::optional<int>()> output);
 
+    void SpeakUp(const Graph& graph, const engine::Picture* icon); // if the player is still there
     void FollowUpWith(const Graph& graph); // in the next frame, when this talk is over
     void ActualInteractFunc() override;
 
@@ -115,6 +115,5 @@ private:
     bool IfAutoEnterTalkAnim = true;
 
     TypeOfPlayerSide PlayersideType = TypeOfPlayerSide::OnPlayerLeft;
-    std::vector<engine::Ref<engine::SpriteRenderer>> m_bodySprites;
     std::vector<std::string> m_knownEvents, m_knownChecks;
 };

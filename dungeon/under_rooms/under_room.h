@@ -59,6 +59,7 @@ public:
     static bool CheckIfHasEnoughCurrency(ZoDirovu::CurrencyType type, int targetNum);
     void AddSpecPAbToPlayer(int rActIndex);
     void AddSpecPAbToPlayer(); // any of its gifts
+    void ChangeIconAndPortalToCompleteState();
 
     void InitRoomData() override;
     void OnPlayerEnterRoom() override;
@@ -93,7 +94,6 @@ protected:
 
 private:
     void EndQuest(StateOfQuest outcome);
-    void ChangeIconAndPortalToCompleteState();
     engine::Routine GiveControlBack(float camBackTime);
 
     ROOM_EVENT_TYPE m_RoomEventType = ROOM_EVENT_TYPE::UNMARK;
