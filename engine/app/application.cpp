@@ -2,8 +2,10 @@
 
 #include "engine/base/log.h"
 #include "engine/drawing/draw_passes.h"
+#include "engine/drawing/picture_pieces.h"
 #include "engine/input/input.h"
 #include "engine/text/text_layout.h"
+#include "engine/ui/look.h"
 
 #include <SDL_error.h>
 #include <SDL_misc.h>
@@ -38,13 +40,15 @@ std::string_view Application::Message() const {
 void Application::DrawMessage() {
     m_messageList.Clear();
     if (Message().empty()) return;
-    const Vec2 screen = ScreenSize(), place = screen * Vec2{0.5f, 0.28f};
-    const float size = screen.y / 36;
+    const Vec2 screen = ScreenSize(), place = screen * Vec2{0.5f, 0.18f};
+    const float scale = std::min(screen.x / 1920, screen.y / 1080), size = 32 * scale;
     TextLayout text;
     text.SetText(m_message, Font::Default(), size, {.align = TextAlign::Center});
-    const Vec2 half = text.Size() * 0.5f, plate = half + Vec2{size, size * 0.5f};
-    m_messageList.AddRect(World::Current().Get<Atlas>().White(), {place - plate, place + plate},
-                          {.color = Rgb(0x12141f, 0.85f)});
+    const Vec2 half = text.Size() * 0.5f, plate = half + Vec2{size * 1.5f, size};
+    for (const PicturePiece& piece :
+         PiecesOf(PictureOf(LookPart::Plate), nullptr, PictureShape::Framed,
+                  {place - plate, place + plate}, scale))
+        m_messageList.AddRect(piece.image, piece.place, {});
     text.Draw(m_messageList, {.origin = place + Vec2{0, half.y}}, k_white);
     World::Current().Get<DrawPasses>().Add({&m_messageList, {{}, screen}, INT_MAX});
 }

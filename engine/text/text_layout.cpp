@@ -10,6 +10,7 @@ namespace engine {
 
 // In parts of the size.
 static constexpr float k_boldness = 1 / 24.0f; // of the tag
+static constexpr float k_smallestBoldHan = 36; // pixels
 static constexpr float k_leading = 0.1f;       // between two lines, beyond what the font asks for
 static constexpr float k_pictureHeight = 1.1f;
 static constexpr float k_pictureDepth = 0.17f; // below the baseline
@@ -218,7 +219,9 @@ void TextLayout::DrawLetter(size_t index, DrawList& list, const TextPlace& place
     const Glyph& glyph = m_glyphs[index];
     const TextStyle& style = StyleOf(glyph);
     const float size = std::min(style.size * scale, GlyphAtlas::k_largestSize);
-    GlyphLook look{size, size * Boldness(style), size * m_font->Outline(), size * m_font->Shadow()};
+    const bool wouldClot = size < k_smallestBoldHan && m_shaped[index].advance >= 1;
+    const float boldness = wouldClot ? 0 : Boldness(style);
+    GlyphLook look{size, size * boldness, size * m_font->Outline(), size * m_font->Shadow()};
     const Paint paint{style.color ? style.color->WithAlpha(style.color->a * color.a) : color};
     const Vec2 pen = glyph.pen + glyph.offset;
     if (place.isMoving || !place.IsUpright() || IsBent(index)) {

@@ -18,7 +18,16 @@ void PauseWindow::Describe(engine::Fields<PauseWindow>& fields) {
 void PauseWindow::OnCreate() {
     Window::OnCreate();
     m_backToBornPlaceBtn->OnClicked.Connect(this, &PauseWindow::AskToGoHome);
-    m_enterSettingWndBtn->OnClicked.Connect(this, [this] { m_settingWnd->Enter(); });
+    LeadTo(*m_settingWnd, *m_enterSettingWndBtn);
+}
+
+// The button is marked while its page is open.
+void PauseWindow::LeadTo(Window& page, engine::Button& button) {
+    button.OnClicked.Connect(this, [&page] { page.Enter(); });
+    engine::SceneObject* mark = button.Object().Child("Mark");
+    if (!mark) return;
+    page.OnEnter.Connect(this, [mark] { mark->SetActive(true); });
+    page.OnLeave.Connect(this, [mark] { mark->SetActive(false); });
 }
 
 void PauseWindow::EnterImpl() {

@@ -21,6 +21,7 @@ protected:
     void LeaveImpl() override;
 
 private:
+    void LeadTo(Window& page, engine::Button& button);
     void AskToGoHome();
     void GoHome();
 

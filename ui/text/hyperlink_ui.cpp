@@ -41,4 +41,6 @@ void HyperlinkUI::FillLinks() {
 void HyperlinkUI::OnPointerClick(Pointer& pointer) {
     if (const std::string* address = m_comp->LinkAt(pointer.position))
         World::Current().Get<Application>().OpenAddress(*address);
+    else
+        OnTouchedBesideLinks.Raise();
 }

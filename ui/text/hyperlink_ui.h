@@ -13,6 +13,8 @@ public:
     // Gives the link tag with this number, counted from 0, an address, in any language.
     void SetLink(int _idx, std::string_view _url);
 
+    engine::Signal<> OnTouchedBesideLinks;
+
     void OnCreate() override;
     void OnEnable() override { FillLinks(); }
     void OnFirstFrame() override;

@@ -67,6 +67,8 @@ engine::Routine TitleScene::Open() {
     m_ageAppropriateBtn->OnClicked.Connect(this, [this] { ShowAgeAppropriateText(true); });
     m_ageAppropriateDetailedTextRoot->OnClicked.Connect(this,
                                                         [this] { ShowAgeAppropriateText(false); });
+    m_agreementHint->OnTouchedBesideLinks.Connect(
+        this, [this] { m_agreementToggle->SetOn(!m_agreementToggle->IsOn()); });
     m_touchScreen->OnClicked.Connect(this, &TitleScene::ConfirmAndStartGame);
 }
 
