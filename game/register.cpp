@@ -25,6 +25,7 @@
 #include "game/effects/skill_area_effect.h"
 #include "game/effects/special_effects.h"
 #include "game/flow/flow.h"
+#include "game/modules/register.h"
 #include "game/range/register.h"
 #include "game/stage/born_place.h"
 #include "game/stage/camera_controller.h"
@@ -48,6 +49,7 @@ void RegisterGame() {
                             EffectCollider, BasicRangeEffect>();
 
     RegisterFlow();
+    RegisterModules();
     RegisterRange();
 
     engine::RegisterClasses<BasicObj, BornPlace, Parallax>();

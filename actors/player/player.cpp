@@ -60,6 +60,21 @@ Player& Player::Create(engine::Vec3 position) {
     return player;
 }
 
+static constexpr float k_moveSpeedRate = 1.4f;
+
+// What modules and smiths have added lasts for one run. Buffs take off their own modifiers.
+static void ForgetGainedRates(Player& mecha) {
+    mecha.GlobalMoveSpeedRate.SetInitial(k_moveSpeedRate);
+    for (GlobalRate* rate : {&mecha.GlobalAttackSpeedRate, &mecha.GlobalMaxShieldVRate,
+                             &mecha.GlobalMaxStructVRate, &mecha.GlobalWDmgRate})
+        rate->SetInitial(1);
+    mecha.EffectOnMoveSpeed();
+    mecha.EffectOnAtkSpeed();
+    mecha.EffectOnMaxShieldV();
+    mecha.EffectOnMaxStructV();
+    mecha.EffectOnPerHitDamage();
+}
+
 void Player::Assemble() {
     using ZoDirovu::Data::EquipmentData;
     const auto& options = ZoDirovu::GameSettings::Get<ZoDirovu::GameplaySetting>().Value();
@@ -77,13 +92,14 @@ void Player::Assemble() {
     InitAvatar();
 
     RenewAbilityComponent();
-    MainLevelScene::OnEnteredBornPlace.Connect(engine::ListenerOwner::ForThisLife(this),
-                                               [this] { RenewAbilityComponent(); });
+    const auto thisLife = engine::ListenerOwner::ForThisLife(this);
+    MainLevelScene::OnEnterBornPlace.Connect(thisLife, [this] { ForgetGainedRates(*this); });
+    MainLevelScene::OnEnteredBornPlace.Connect(thisLife, [this] { RenewAbilityComponent(); });
 }
 
 void Player::PreInitPropertyData() {
     AvaWithIndeWeapon::PreInitPropertyData();
-    GlobalMoveSpeedRate.Reset(1.4f);
+    GlobalMoveSpeedRate.Reset(k_moveSpeedRate);
     MoveSpeedUpperLim = 16;
     DamageValueUpperLim = 9999;
     DmgVoidRateUpperLim = 0.9f;

@@ -33,6 +33,7 @@ private:
     void SpawnItem();
     void ClearItem();
     void HandleOnClickConfirmBtn();
+    void ShowOnTheMecha() const;
 
     int m_inSelectNum = 3;
     engine::Ref<engine::Button> m_confirmBtn;

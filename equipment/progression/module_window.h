@@ -2,7 +2,7 @@
 
 #include "ui/framework/window.h"
 
-class PeripheralModuleNodeButton;
+class ModuleNodeStatusView;
 class PeripheralModulePanel;
 class TradeButton;
 
@@ -15,8 +15,17 @@ public:
 
 private:
     Kelvane::Widget::Usage m_widgetConfig() const override;
+    void EnterImpl() override { ShowChoice(); }
     void LeaveImpl() override;
+
+    void ShowChoice();
+    void HandleOnClickedTradeBtn();
 
     engine::Ref<TradeButton> m_tradeBtn;
     engine::Ref<PeripheralModulePanel> m_respawnPanel;
+    engine::Ref<ModuleNodeStatusView> m_statusView;
 };
+
+// For further kinds of modules, of which there are none so far.
+class EventModuleWindow final : public Kelvane::Window {};
+class PropertyModuleWindow final : public Kelvane::Window {};

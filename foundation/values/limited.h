@@ -15,6 +15,10 @@ concept Number = std::is_arithmetic_v<T>;
 // knows when to announce it. With crossed bounds the lower one wins for all below it.
 template <class N> class Limited {
 public:
+    static void Describe(engine::Fields<Limited>& fields) {
+        fields.template Add<&Limited::m_value, &Limited::m_min, &Limited::m_max>();
+    }
+
     Limited() = default;
     Limited(N defaultValue, N min, N max) : m_min(min), m_max(max) { Set(defaultValue); }
 

@@ -1,4 +1,6 @@
 #include "game/range/range_orders.h"
+#include "equipment/progression/enhancement_choice_window.h"
+#include "equipment/progression/module_window.h"
 
 #include "abilities/buffs/buff.h"
 #include "abilities/passive_ability.h"
@@ -93,6 +95,8 @@ void OpenWindow(Order& order) {
     using Kelvane::Window;
     const auto what = order.Next<std::string>();
     if (what == "offer") return Window::Get<AcquiredAbilityChoiceWindow>().Enter();
+    if (what == "presents") return Window::Get<ItemLikeEnhanceChoiceWindow>().Enter();
+    if (what == "modules") return Window::Get<PeripheralModuleModifierWindow>().Enter();
     if (what == "reward") return Window::Get<RewardWindow>().Enter();
     Window::Get<PickDroppedEquipmentWindow>().UpdateViewData(uint32_t(std::stoul(what)));
     Window::Get<PickDroppedEquipmentWindow>().Enter();
@@ -222,7 +226,7 @@ constexpr KnownOrder k_orders[] = {
      [](Order& order) {
          CurrencyManager::AddCurrency(ZoDirovu::CurrencyType::SecrectData, order.Next<int>());
      }},
-    {"open", "offer|reward|ID", "opens a window: abilities to choose, the run's end, a find",
+    {"open", "offer|presents|modules|reward|ID", "opens a window; that of a find for an id",
      OpenWindow},
     {"give", "ID...", "installs weapons, armors, engines, cores and abilities", Give},
     {"take", "ID", "takes one off again", Take},

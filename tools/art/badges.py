@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""Draws the badges of abilities and enhancements: one small thing on a disc of its category.
+"""Draws the badges of abilities, enhancements and modules: one small thing on a disc of its category.
 
-Abilities have a second, grey one for as long as they aren't installed.
+Abilities and modules have a second, grey one for as long as the player hasn't got them.
 """
 from plates import *
 from svg import circle, ellipse
@@ -182,6 +182,56 @@ FAVOURS = {
     2009: plate("-28,-14 28,-14 28,22 -28,22", IVORY) + groove("-28,-14 0,8 28,-14") + plate("12,-32 26,-32 23,-12 15,-12", RED) + circle(19, -4, 5, RED),
 }
 
+# Rim and ground by what a module is good for.
+STRUCTURE, SHIELD, SPEED = ("#ff9a82", "#a8443c"), ("#7fe4f5", "#2f7fa0"), ("#9ade84", "#4c8a52")
+ATTACK, SUPPLY, SUMMIT = ("#ffb862", "#b0682c"), ("#c79cf0", "#7650a0"), ("#ffe27a", "#b08a26")
+PINK, TAN = "#f0a0a8", "#d9a468"
+
+
+def steam(*places):
+    return "".join(stroke(f"{x},{y} {x + 3},{y - 5} {x},{y - 10}", IVORY, 3) for x, y in places)
+
+
+def nut(x, y, r, fill):
+    return circle(x, y, r, fill) + circle(x, y, r / 3, INK, ' stroke="none"')
+
+
+MODULES = {
+    101: (STRUCTURE, plate("-26,-22 20,-27 26,20 -21,26", STEEL) + plate("-8,-8 28,-12 30,22 -4,27", TAN)
+          + groove("0,0 22,-3 23,16 2,19 0,0", 2.5, WOOD_DARK) + nut(-17, -14, 4.5, IVORY) + nut(-14, 17, 4.5, IVORY)),
+    102: (SHIELD, '<g transform="rotate(-32) translate(0 2)">' + bar(-8, -26, 16, 14, RED, 4) + plate("-27,6 -21,-8 -9,-15 9,-15 21,-8 27,6", IVORY)
+          + bar(-32, 4, 64, 10, STEEL, 3) + "</g>" + sparkle(-22, -24, 9, YELLOW)),
+    103: (SUPPLY, circle(0, -23, 9, YELLOW) + bar(-18, 12, 10, 15, PINK, 2) + bar(6, 12, 10, 15, PINK, 2) + ellipse(-2, 3, 26, 19, PINK)
+          + plate("6,-12 16,-22 19,-7", PINK) + bar(20, -3, 12, 14, "#e07888", 4) + circle(13, -1, 2.5, INK, ' stroke="none"') + groove("-11,-9 1,-9", 4)),
+    201: (SPEED, stroke("-20,2 -29,4 -29,16 -20,19", STEEL, 3) + stroke("4,4 24,-22", STEEL, 4) + bar(-13, -14, 12, 14, IRON, 2)
+          + plate("-24,26 -21,2 -13,-4 0,-4 8,2 12,26", RED) + plate("26,-12 31,-1 26,4 21,-1", YELLOW)),
+    202: (ATTACK, bar(-23, -28, 44, 54, IVORY, 4) + bar(-23, -28, 10, 54, IRON, 3) + circle(4, -2, 11, "none", f' stroke="{RED}" stroke-width="4"')
+          + groove("4,-18 4,14", 3, RED) + groove("-10,-2 18,-2", 3, RED) + stroke("28,4 16,28", AMBER, 4)),
+    203: (SUPPLY, '<g transform="rotate(-38 0 -4)">' + bar(4, -14, 30, 9, STEEL, 2) + bar(-20, -18, 32, 17, IVORY, 3) + "</g>"
+          + plate("-25,0 25,0 22,27 -22,27", TAN) + plate("-25,0 -33,10 -14,10 -10,0", WOOD) + bar(0, 9, 16, 11, IVORY, 1)),
+    301: (ATTACK, stroke("14,0 26,0 26,13 13,16", IVORY, 4) + plate("-22,-8 16,-8 13,26 -19,26", IVORY) + ellipse(-3, -8, 19, 6, "#5a3a30")
+          + bolt(-3, 12, 10, ORANGE) + steam((-11, -19), (3, -19))),
+    302: (STRUCTURE, plate("-4,12 32,12 27,17 32,21 27,27 -4,27", ASH) + circle(-4, 1, 26, STEEL) + circle(-4, 1, 15, TAN) + circle(-4, 1, 10, GLASS)),
+    303: (SUPPLY, sheet(-6, -29, 30, 40) + sheet(-15, -20, 30, 40, BLUE_DARK) + sheet(-25, -11, 30, 40)
+          + groove("-18,2 -4,2", 3, BLUE) + groove("-18,10 -2,10", 3, BLUE) + groove("-18,18 -9,18", 3, BLUE)),
+    401: (SHIELD, "".join(bar(-28 + inset, y, 56 - 2 * inset, 18, c, 7) + groove(f"-12,{y + 2} -12,{y + 16}", 2.5) + groove(f"10,{y + 2} 10,{y + 16}", 2.5)
+                          for y, inset, c in ((8, 0, RED), (-8, 1, IVORY), (-24, 4, PINK)))),
+    402: (SPEED, plate("-16,-28 2,-28 4,-8 24,-2 28,10 -18,10", IVORY) + bar(-20, 8, 50, 8, RED, 2) + nut(-9, 22, 8, AMBER) + nut(18, 22, 8, AMBER)
+          + groove("-6,-18 2,-18") + groove("-5,-10 4,-10") + stroke("-32,-12 -25,-12", CYAN, 3) + stroke("-34,0 -26,0", CYAN, 3)),
+    403: (SUPPLY, bar(-26, -14, 52, 40, TAN, 4) + bar(-4, -14, 8, 40, RED, 1) + plate("0,-14 -18,-29 -20,-15", RED) + plate("0,-14 18,-29 20,-15", RED)
+          + nut(15, 12, 7, STEEL) + groove("-20,14 -10,14")),
+    501: (STRUCTURE, plate("-14,-8 14,-8 25,26 -25,26", IVORY) + nut(0, 11, 10, AMBER)
+          + plate("-30,-6 -27,-19 -14,-26 14,-26 27,-19 30,-6 15,-6 13,-15 -13,-15 -15,-6", GREEN)),
+    502: (SUMMIT, stroke("-31,0 31,0", IRON, 4) + bar(-24, -8, 48, 34, RED, 8) + ellipse(0, -8, 24, 6, YELLOW) + steam((-11, -20), (0, -22), (11, -20))
+          + "".join(circle(x, 11, 6, "none", f' stroke="{IVORY}" stroke-width="4"') for x in (-6.5, 6.5))),
+}
+
+
+def chip(colors, plates):
+    """Square, as a module is no ability."""
+    rim, ground = colors
+    return svg("-50 -50 100 100", bar(-45, -45, 90, 90, rim, 14) + bar(-39, -39, 78, 78, ground, 11).replace("/>", ' stroke="none"/>') + plates)
+
 
 def badge(number, plates):
     rim, ground = DISCS[str(number)[:2]]
@@ -193,3 +243,6 @@ for number, plates in BADGES.items():
     write(f"AbilityGroup/GrayIconGroup/{number}", greyed(badge(number, plates)))
 for number, plates in FAVOURS.items():
     write(f"LevelEnhancementGroup/Icons/{number}", badge(number, plates))
+for number, module in MODULES.items():
+    write(f"ModuleGroup/Icons/{number}", chip(*module))
+    write(f"ModuleGroup/GrayIcons/{number}", greyed(chip(*module)))

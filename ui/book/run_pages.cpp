@@ -2,8 +2,12 @@
 
 #include "data/tables/ability_data.h"
 #include "data/tables/equipment_data.h"
+#include "data/tables/level_enhancement_data.h"
 #include "data/tables/mecha_data.h"
 #include "engine/ui/toggle.h"
+#include "equipment/progression/enhancement_choice_window.h"
+#include "equipment/progression/module_views.h"
+#include "game/modules/peripheral_module_data.h"
 #include "ui/book/show_look.h"
 #include "ui/screens/acquired_ability_windows.h"
 #include "ui/screens/equipment_panels.h"
@@ -135,8 +139,27 @@ void BuildPreserveAbilityPage(SceneObject& page) {
         window.FindBelow<TradeButton>()->UpdateViewData(ZoDirovu::CurrencyType::DizedevEmblem,
                                                         -100);
         const auto& text = AbilityData::Instance().Localized().At(WordiestAbility())->description;
-        WriteOn(*window.Child("Frame/Hint"), text);
+        WriteOn(*window.Child("Frame/Hint"),
+                PeripheralModuleData::Instance().DescriptionsOf(502).first);
         WriteOn(*window.Child("Frame/Desk/AblityDesc"), text);
+    });
+}
+
+void BuildPresentsPage(SceneObject& page) {
+    FillWhenLoaded(&page, "UiScreens/Presents/Window", [](SceneObject& window) {
+        const auto& card = engine::Catalogue::Get().LoadTemplate("UiScreens/Presents/Card");
+        for (int i = 0; i < 3; i++) Instantiate(card, window.Child("Frame/Shelf/Cards"));
+        FillAll<ItemLikeEnhanceChoiceBtn>(window, {2001, 2008, 2009});
+    });
+}
+
+void BuildModulesPage(SceneObject& page) {
+    FillWhenLoaded(&page, "UiScreens/Modules/Window", [](SceneObject& window) {
+        for (const auto& [id, level] : {std::pair(101u, 3), {103, 1}, {202, 1}, {203, 2}})
+            PeripheralModuleData::Instance().Nodes().At(id)->RestoreLevel(level);
+        CurrencyManager::SetCurrency(ZoDirovu::CurrencyType::DizedevEmblem, 45);
+        window.FindBelow<PeripheralModulePanel>()->RefreshView();
+        window.FindBelow<ModuleNodeStatusView>()->UpdateViewData(403);
     });
 }
 

@@ -13,4 +13,6 @@ void BuildAcquiredAbilitiesPage(engine::SceneObject& page);
 void BuildDroppedEquipmentPage(engine::SceneObject& page);
 void BuildAbilityOfferPage(engine::SceneObject& page);
 void BuildPreserveAbilityPage(engine::SceneObject& page);
+void BuildPresentsPage(engine::SceneObject& page);
+void BuildModulesPage(engine::SceneObject& page);
 void BuildRewardPage(engine::SceneObject& page);

@@ -37,6 +37,8 @@ static constexpr BookPage k_pages[] = {
     {"Abilities that were found", BuildAcquiredAbilitiesPage},
     {"A find", BuildDroppedEquipmentPage},
     {"An offer", BuildAbilityOfferPage},
+    {"Presents", BuildPresentsPage},
+    {"Modules", BuildModulesPage},
     {"Abilities to keep", BuildPreserveAbilityPage},
     {"The end of a run", BuildRewardPage},
 };

@@ -2,6 +2,8 @@
 
 #include "data/tables/ability_data.h"
 #include "engine/fields.h"
+#include "game/modules/death_trade.h"
+#include "game/modules/peripheral_module_data.h"
 #include "ui/hud/info_widgets.h"
 #include "ui/manager/ui_manager.h"
 #include "ui/screens/trade_button.h"
@@ -47,12 +49,11 @@ Kelvane::Widget::Usage PickPreserveAbilityWindow::m_widgetConfig() const {
 }
 
 void PickPreserveAbilityWindow::RefreshView() {
-    const IPreserveAbilityOffer& offer = *ViewData();
-    const std::string hint = offer.Hint();
-    const std::vector<uint32_t> ids = offer.PreserveAbilityIds();
-    m_hint->SetText(hint.substr(0, hint.find('|')));
+    const Modules::DeathTradeConfig& terms = ViewData()->Numbers();
+    const std::vector<uint32_t>& ids = ViewData()->OfferedAbilityIds();
+    m_hint->SetText(PeripheralModuleData::Instance().DescriptionsOf(terms.Owner()->Id()).first);
     m_ablityDesc->SetText("");
-    m_confirmBtn->UpdateViewData(offer.RunCost());
+    m_confirmBtn->UpdateViewData(terms.RunCost());
     m_currentBtns->UpdateViewData({ids.begin(), ids.end()});
 }
 
@@ -63,10 +64,10 @@ void PickPreserveAbilityWindow::Confirm() {
             picked.push_back(*button.Id());
     if (picked.empty()) return;
 
-    IPreserveAbilityOffer& offer = *ViewData();
-    if (!CurrencyManager::CheckHasEnoughCurrency(offer.RunCost(), true))
+    const Price price = ViewData()->Numbers().RunCost();
+    if (!CurrencyManager::CheckHasEnoughCurrency(price, true))
         return UIManager::Instance()->ShowToast("货币不足");
-    CurrencyManager::AddCurrency(offer.RunCost());
-    offer.SetPreserveAbilityIds(picked);
+    CurrencyManager::AddCurrency(price);
+    ViewData()->SetPreserveAbilityIds(picked);
     Leave();
 }

@@ -1,18 +1,11 @@
 #pragma once
 
-#include "game/flow/currency/currency_manager.h"
 #include "ui/framework/window.h"
 #include "ui/screens/ability_views.h"
 
-// Abilities of a lost run, which the player can pay for to have them again in the next one.
-class IPreserveAbilityOffer {
-public:
-    virtual ~IPreserveAbilityOffer() = default;
-    virtual std::string Hint() const = 0; // what follows a "|" isn't shown
-    virtual Price RunCost() const = 0;    // negative; once, for any number of them
-    virtual std::vector<uint32_t> PreserveAbilityIds() const = 0;
-    virtual void SetPreserveAbilityIds(const std::vector<uint32_t>& ids) = 0;
-};
+namespace ZoDirovu::ModuleStack {
+class DeathTradeTask;
+}
 
 // Picked by one click, and let go by the next.
 class PreserverAbilityButton final : public AbilityDataView<CustomButton> {
@@ -31,9 +24,10 @@ private:
     engine::Ref<engine::SceneObject> m_pickedImg;
 };
 
-// Whoever opens it hands the offer over first, and keeps that alive until the window has left.
+// Abilities of a lost run, which the player can pay for to have them again in the next one. The
+// death trade hands itself over before it opens the window.
 class PickPreserveAbilityWindow final
-    : public Kelvane::DataView<IPreserveAbilityOffer*, Kelvane::Window> {
+    : public Kelvane::DataView<ZoDirovu::ModuleStack::DeathTradeTask*, Kelvane::Window> {
 public:
     static void Describe(engine::Fields<PickPreserveAbilityWindow>& fields);
 

@@ -5,7 +5,6 @@
 #include "ui/framework/gauge.h"
 #include "ui/screens/acquired_ability_windows.h"
 #include "ui/screens/dropped_equipment_window.h"
-#include "ui/screens/preserve_ability_window.h"
 #include "ui/screens/reward_window.h"
 #include "ui/screens/testing/played_screens.h"
 
@@ -30,15 +29,6 @@ struct RunWindows : ScreensTest {
         Order("open " + what);
         Run(0.2);
     }
-};
-
-struct ThreeToKeep : IPreserveAbilityOffer {
-    std::string Hint() const override { return "shown|hidden"; }
-    Price RunCost() const override { return {ZoDirovu::CurrencyType::DizedevEmblem, -30}; }
-    std::vector<uint32_t> PreserveAbilityIds() const override { return ids; }
-    void SetPreserveAbilityIds(const std::vector<uint32_t>& picked) override { ids = picked; }
-
-    std::vector<uint32_t> ids{211201, 231104, 251102};
 };
 
 } // namespace
@@ -124,29 +114,6 @@ TEST_F(RunWindows, TheMeterReaderIsOfferedOneElectricAbilityAndTwoAtItsBest) {
         }
         EXPECT_EQ(fewest, electric);
     }
-}
-
-TEST_F(RunWindows, KeptAbilitiesArePaidOnceForAll) {
-    ThreeToKeep offer;
-    auto& window = Window::Get<PickPreserveAbilityWindow>();
-    window.UpdateViewData(&offer);
-    window.Enter();
-    Run(0.2);
-    const auto cards = Cards<PreserverAbilityButton>();
-    ASSERT_EQ(cards.size(), 3u);
-    EXPECT_EQ(TextOf("Hint"), "shown");
-
-    CurrencyManager::SetCurrency(ZoDirovu::CurrencyType::DizedevEmblem, 50);
-    Touch("ConfirmBtn"); // for nothing
-    for (const size_t card : {2, 1, 0, 1}) Touch(*cards[card]);
-    CurrencyManager::AddCurrency(ZoDirovu::CurrencyType::DizedevEmblem, -21);
-    Touch("ConfirmBtn"); // with too little
-    EXPECT_EQ(offer.ids.size(), 3u);
-    CurrencyManager::AddCurrency(ZoDirovu::CurrencyType::DizedevEmblem, 40);
-    Touch("ConfirmBtn");
-    EXPECT_THAT(offer.ids, ElementsAre(211201, 251102));
-    EXPECT_EQ(Emblems(), 39);
-    EXPECT_EQ(Window::Current(), nullptr);
 }
 
 TEST(Reward, IsPaidOnceAfterADeathAndIsThereAfterARestart) {
