@@ -16,9 +16,9 @@
 #include "equipment/basic_weapon.h"
 #include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
-#include "game/flow/level/neighbours.h"
 #include "game/flow/startup/game_settings.h"
 #include "game/stage/camera_controller.h"
+#include "npc/dialogue/dialog_manager.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
 
 struct PlayerSaveData : BasicAvatar::BasicAvatarSaveData {
@@ -173,7 +173,7 @@ void Player::OnFrame() {
     if (IsFreeToAct()) {
         LeaveAfterimages();
         const auto& input = engine::World::Current().Get<engine::Input>();
-        if (input.IsPressed(Defination::InputDef::Interact) && !LevelDialog::Current().IsInDialog())
+        if (input.IsPressed(Defination::InputDef::Interact) && !DialogManager::IsInDialog())
             InteractAction();
     }
     if (const auto aim = m_weaponAimCtrl->CurrentStrategy().GetAimDirection()) CheckDirection(*aim);

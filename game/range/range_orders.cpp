@@ -23,6 +23,9 @@
 #include "game/range/range_room.h"
 #include "game/range/room_visits.h"
 #include "game/range/run_shortcuts.h"
+#include "npc/basic_npc.h"
+#include "npc/dialogue/dialog_manager.h"
+#include "npc/dialogue/dialogue_graph.h"
 #include "ui/screens/acquired_ability_windows.h"
 #include "ui/screens/dropped_equipment_window.h"
 #include "ui/screens/reward_window.h"
@@ -212,6 +215,13 @@ void PlaceBuff(Order& order) {
     }
 }
 
+void PlayTalk(Order& order) {
+    auto& graph = engine::Catalogue::Get().Load<GraphSpace::DialogueGraph>(
+        "People/Talks/" + order.Next<std::string>());
+    auto* person = engine::World::Current().FindFirst<BasicNPC>();
+    DialogManager::StartNPCDialog(graph, person, person ? person->DialogIcon.Get() : nullptr);
+}
+
 struct KnownOrder {
     std::string_view name, words, help;
     void (*obey)(Order&);
@@ -239,6 +249,7 @@ constexpr KnownOrder k_orders[] = {
     {"hit", "POINTS [GAUGE]", "hurts the boss, and fills its knock-down gauge", HitBoss},
     {"box", "money|gear|random [X Y]", "drops a loot box", DropBox},
     {"put", "KEY X Y", "puts something to use there, such as World/RepairPackage", PutThing},
+    {"say", "PERSON/GRAPH", "plays a conversation, with the person who is there", PlayTalk},
     {"fight", "", "begins a fight without enemies",
      [](Order& order) { order.Yard().BeginFight(); }},
     {"clear", "", "wins the fight", [](Order&) { WinTheRoom(); }},

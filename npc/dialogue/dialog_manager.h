@@ -1,12 +1,16 @@
 #pragma once
 
 #include "engine/component.h"
+#include "engine/routine.h"
 
 class BasicNPC;
 class Corvala;
 namespace engine {
+class Group;
+class Image;
+class Input;
 class Picture;
-}
+} // namespace engine
 namespace GraphSpace {
 class DialogueGraph;
 }
@@ -15,14 +19,47 @@ class DialogueGraph;
 // go to the text player, and however it ends the person hears OnTalkEnd.
 class DialogManager : public engine::Component {
 public:
-    static DialogManager* Ins(); // absent outside of the main level
-    static bool IsInDialog();
+    static void Describe(engine::Fields<DialogManager>& fields);
+
+    static DialogManager* Ins() { return s_ins.Get(); } // absent outside of the main level
+    static bool IsInDialog() { return s_ins && s_ins->m_IsInDialog; }
+    // The person of the running conversation, or of the last one.
+    static BasicNPC* StartNPC() { return s_ins ? s_ins->m_StartNPC.Get() : nullptr; }
+    Corvala& TextPlayer() const { return *m_textPlayer; }
 
     // Ends the one that is running.
     static void StartNPCDialog(GraphSpace::DialogueGraph& graph, BasicNPC* startNPC,
                                const engine::Picture* icon = nullptr);
-    static void ChangeNPCIcon(const engine::Picture* targetImage);
+    static void ChangeNPCIcon(const engine::Picture* targetImage); // none takes it away
+    static void ChangeLang();                                      // to that of the game
+    void PlayEndDialog();
 
-    // The person of the running conversation, or of the last one.
-    static BasicNPC* StartNPC();
+    void OnCreate() override { s_ins = this; }
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void EndNPCDialog();
+    void ToggleBans(bool allow);
+    engine::Routine After(double seconds, std::function<void()> action);
+
+    void MoveHighlight(const engine::Input& input);
+    void LeaveAndActiveCURoomEvent();
+
+    static inline engine::Ref<DialogManager> s_ins;
+
+    engine::Ref<Corvala> m_textPlayer;
+    engine::Ref<engine::Group> m_view; // lies above the widgets, and so gives way to windows
+    engine::Ref<engine::Image> Icon;
+    engine::Ref<engine::SceneObject> Img_IconBg;
+    engine::Ref<GraphSpace::DialogueGraph> EndDialog;
+    engine::Ref<const engine::Picture> EndIcon;
+
+    bool m_IsInDialog = false;
+    engine::Ref<BasicNPC> m_StartNPC;
+    engine::Ref<GraphSpace::DialogueGraph> m_graph;
+    // As the last frame has left them.
+    bool m_wasListening = false;
+    bool m_wasAsking = false;
+    bool m_isAxisReady = true;
 };

@@ -3,7 +3,7 @@
 #include "actors/player/player.h"
 #include "engine/fields.h"
 #include "game/flow/level/main_level_scene.h"
-#include "game/flow/level/neighbours.h"
+#include "npc/dialogue/dialog_manager.h"
 #include "ui/controls/player_sticks.h"
 #include "ui/hud/heat_views.h"
 
@@ -35,8 +35,7 @@ void InteractiveButton::ToggleVisible(bool isVisible, engine::SceneObject* lastA
 
 void InteractiveButton::OnPointerClick(engine::Pointer& pointer) {
     Player* player = Player::Current();
-    if (!player || !MainLevelScene::Instance()->IsOngoing() || LevelDialog::Current().IsInDialog())
-        return;
+    if (!player || !MainLevelScene::Instance()->IsOngoing() || DialogManager::IsInDialog()) return;
     VirtualButton::OnPointerClick(pointer);
     player->InteractAction();
 }

@@ -5,7 +5,6 @@
 #include "engine/testing/authored.h"
 #include "engine/ui/headless_interface.h"
 #include "engine/ui/key_fingers.h"
-#include "game/flow/level/neighbours.h"
 #include "game/flow/startup/game_settings.h"
 #include "game/stage/camera_manager.h"
 #include "ui/controls/player_sticks.h"

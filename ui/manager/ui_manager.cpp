@@ -105,6 +105,11 @@ Panel& UIManager::OpenCommonConfirmPanel(std::string titleLabelEntryName, Action
     return panel;
 }
 
+bool UIManager::IsAsking() const {
+    return m_ConfirmCheckPanel->Object().Active() ||
+           m_ConfirmCheckPanelAbleClose->Object().Active();
+}
+
 // ---- Touch controls
 
 template <class Controls> static void ToggleAll(const Controls& controls, bool isVisible) {

@@ -49,6 +49,8 @@ public:
                                            std::string rejectLabelEntryName, Action onLeave,
                                            bool canClose);
 
+    bool IsAsking() const; // a question is open
+
     // ---- Effects over the whole screen
 
     static void OnDamageEffect(bool isShieldHurt); // one at a time

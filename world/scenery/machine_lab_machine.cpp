@@ -7,8 +7,8 @@
 #include "engine/fields.h"
 #include "equipment/basic_weapon.h"
 #include "game/audio/audio_manager.h"
-#include "game/flow/level/neighbours.h"
 #include "game/stage/camera_controller.h"
+#include "npc/dialogue/dialog_manager.h"
 #include "ui/map/little_map_manager.h"
 #include "ui/widgets/interface_sound.h"
 
@@ -35,7 +35,7 @@ bool MachineLabMachine::CheckInteractCondition() const {
     const Player& player = *RelativePlayer();
     const BasicWeaponFireAb* fire =
         player.CurrentWeapon() ? player.CurrentWeapon()->MyFireAb() : nullptr;
-    return !LevelDialog::Current().IsInDialog() &&
+    return !DialogManager::IsInDialog() &&
            player.ReleaseAAbState != StateOfReleaseAAb::ReleasingSkill &&
            !(fire && fire->FireWorkState() == WorkStateOfFire::Working);
 }

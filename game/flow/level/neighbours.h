@@ -18,8 +18,3 @@ protected:
 private:
     static inline engine::Ref<T> s_current;
 };
-
-class LevelDialog : public Neighbour<LevelDialog> {
-public:
-    virtual bool IsInDialog() const { return false; }
-};

@@ -1,0 +1,148 @@
+#include "npc/dialogue/dialog_manager.h"
+
+#include "engine/input/input.h"
+#include "engine/localization/localization.h"
+#include "engine/ui/group.h"
+#include "engine/ui/image.h"
+#include "game/flow/level/main_level_scene.h"
+#include "npc/dialogue/dialogue_graph.h"
+#include "npc/dialogue/event_center.h"
+#include "npc/dialogue/talk_events.h"
+#include "npc/dialogue/text_player.h"
+#include "npc/dungeon/tester.h"
+#include "ui/framework/window.h"
+#include "ui/manager/ui_manager.h"
+
+using CorvalaSupport::EventCenter;
+using GraphSpace::EventValues;
+
+// So that the press which ends a talk does not begin the next one.
+static constexpr double k_endDiaWait = 0.1;
+
+static void BreakOffTalk() { EventCenter::GetInstance().EventTriggered(TalkEvent::k_stop); }
+
+void DialogManager::Describe(engine::Fields<DialogManager>& fields) {
+    using Self = DialogManager;
+    fields.Add<&Self::m_textPlayer, &Self::m_view, &Self::Icon, &Self::Img_IconBg, &Self::EndDialog,
+               &Self::EndIcon>();
+}
+
+void DialogManager::OnFirstFrame() {
+    auto& center = EventCenter::GetInstance();
+    center.AddEventListener(TalkEvent::k_finished, this, [this] { EndNPCDialog(); });
+    center.AddEventListener(TalkEvent::k_stop, this, [this] { EndNPCDialog(); });
+    center.AddEventListener<EventValues>("LeaveAndActiveCURoomEvent", this,
+                                         [this](const auto&) { LeaveAndActiveCURoomEvent(); });
+    center.AddEventListener<EventValues>("ContinueEnd", this, [this](const auto&) {
+        Start(After(1, [] { MainLevelScene::Instance()->BackToBornPlace({}); }));
+    });
+    MainLevelScene::OnLeaveDungeon.Connect(this, [](LeaveDungeonReason) { BreakOffTalk(); });
+    MainLevelScene::OnEnterSubLevel.Connect(this, BreakOffTalk);
+    ChangeLang();
+}
+
+void DialogManager::ChangeLang() {
+    const std::string& locale = engine::World::Current().Get<engine::Localization>().Selected();
+    s_ins->m_textPlayer->ChangeLanguage(locale.starts_with("zh") ? "zh-hans"
+                                        : locale == "ja"         ? "ja"
+                                                                 : "en");
+}
+
+// ---- Beginning and end
+
+void DialogManager::StartNPCDialog(GraphSpace::DialogueGraph& graph, BasicNPC* startNPC,
+                                   const engine::Picture* icon) {
+    if (!s_ins) throw std::logic_error("there is no DialogManager to play " + graph.Key());
+    DialogManager& self = *s_ins;
+    self.m_textPlayer->StopTalking();
+    while (self.m_IsInDialog) { // whoever hears of its end may begin another one
+        self.EndNPCDialog();
+        self.m_textPlayer->StopTalking();
+    }
+
+    self.m_IsInDialog = true;
+    self.m_StartNPC = startNPC;
+    self.m_graph = &graph;
+    self.m_wasListening = false;
+    self.m_isAxisReady = true;
+    self.ToggleBans(false);
+    ChangeNPCIcon(icon);
+    self.m_textPlayer->SetHost(startNPC ? &startNPC->Object() : nullptr);
+    EventCenter::GetInstance().EventTriggered(TalkEvent::k_play, &graph);
+}
+
+void DialogManager::PlayEndDialog() {
+    Start(After(0.5, [this] {
+        if (EndDialog) StartNPCDialog(*EndDialog, nullptr, EndIcon.Get());
+    }));
+}
+
+void DialogManager::EndNPCDialog() {
+    if (!std::exchange(m_IsInDialog, false)) return;
+    ChangeNPCIcon(nullptr);
+    Start(After(k_endDiaWait, [this] { ToggleBans(true); }));
+    if (m_StartNPC) m_StartNPC->OnTalkEnd();
+}
+
+void DialogManager::ChangeNPCIcon(const engine::Picture* targetImage) {
+    s_ins->Icon->SetPicture(targetImage);
+    s_ins->Img_IconBg->SetActive(targetImage);
+}
+
+void DialogManager::ToggleBans(bool allow) {
+    MainLevelScene* level = MainLevelScene::Instance();
+    if (!level) return;
+    level->TogglePlayerActionPermit(allow, Object());
+    level->ToggleCameraFollowPlayer(allow, Object());
+}
+
+engine::Routine DialogManager::After(double seconds, std::function<void()> action) {
+    co_await engine::Seconds(seconds);
+    action();
+}
+
+void DialogManager::LeaveAndActiveCURoomEvent() {
+    if (!m_StartNPC) return engine::LogInfo("npc not exist ");
+    if (auto* tester = m_StartNPC->As<AWCTesterNPC>())
+        tester->LeaveAndStartQuest();
+    else
+        engine::LogError("{} has no quest to start", m_StartNPC->Object().Name());
+}
+
+// ---- Taps and keys
+
+static bool IsTalkCovered() {
+    return Kelvane::Window::Current() || (UIManager::Exists() && UIManager::Instance()->IsAsking());
+}
+
+static bool IsScreenTapped(const engine::Input& input) {
+    const auto touches = input.Touches();
+    return input.IsPressed("Mouse 0") ||
+           (!touches.empty() && touches.front().phase == engine::TouchPhase::Ended);
+}
+
+// The tap that has begun the talk, closed a window over it or chosen an option has done its work.
+void DialogManager::OnFrame() {
+    const bool isListening = m_IsInDialog && !IsTalkCovered();
+    const bool isAsking = m_textPlayer->IsAsking();
+    const bool wasListening = std::exchange(m_wasListening, isListening);
+    const bool wasAsking = std::exchange(m_wasAsking, isAsking);
+    m_view->SetAlpha(isListening ? 1 : 0);
+    m_view->SetCatchesTouches(isListening);
+    if (!isListening || !wasListening) return;
+
+    const auto& input = engine::World::Current().Get<engine::Input>();
+    if (input.IsPressed("Interact") || input.IsHeld("Submit") ||
+        (!isAsking && !wasAsking && IsScreenTapped(input)))
+        EventCenter::GetInstance().EventTriggered(TalkEvent::k_play, m_graph.Get());
+    MoveHighlight(input);
+}
+
+void DialogManager::MoveHighlight(const engine::Input& input) {
+    const float axis = input.Axis("DPadVertical");
+    const bool isReady = std::exchange(m_isAxisReady, axis == 0);
+    if (input.IsPressed("W") || input.IsPressed("Up") || (isReady && axis > 0))
+        EventCenter::GetInstance().EventTriggered(TalkEvent::k_optionUp);
+    else if (input.IsPressed("S") || input.IsPressed("Down") || (isReady && axis < 0))
+        EventCenter::GetInstance().EventTriggered(TalkEvent::k_optionDown);
+}

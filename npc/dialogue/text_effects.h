@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/routine.h"
+
+struct ParsedLine;
+namespace engine {
+class Label;
+}
+
+// Lets the characters of the line's waves rise and fall, and those of its jitters tremble, for as
+// long as it runs.
+engine::Routine AnimateCharacters(engine::Ref<engine::Label> label, ParsedLine line);
