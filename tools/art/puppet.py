@@ -193,11 +193,17 @@ def write_json(place, value):
 
 
 class Person:
-    def __init__(self, name, top, face, mat="rose", light="#ffb05a", components=None):
+    def __init__(self, name, top, face, mat="rose", light="#ffb05a", relay=None, sounds=()):
+        """The relay hears the events of its clips; "PlaySE 0" plays the first of the sounds."""
         self.name, self.face, self.plates, self.glow = name, face, "", ""
         self.controllers = {"": {"parameters": {"Talk": False}, "states": {}}}
+        components = {"Animator": {"m_controller": f"People/Clips/{name}"}}
+        if relay:
+            components[relay] = {}
+        if sounds:
+            components["AdditSEAnimEvent"] = {"SEPreGroup": [f"@People/Sounds/{sound}" for sound in sounds]}
         self.root = {"parent": "People/Look",
-                     "components": {"Animator": {"m_controller": f"People/Clips/{name}"}, **(components or {})},
+                     "components": components,
                      "children": {"Light": {"components": {"SpriteRenderer": {"m_color": light + "58"}}},
                                   "Mat": {"components": {"SpriteRenderer": {"m_picture": f"art/decal_mat_{mat}"}}},
                                   "BubblePoint": {"position": [0, round(top / UNIT + .1, 2)]},
