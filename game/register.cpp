@@ -25,12 +25,14 @@
 #include "game/effects/skill_area_effect.h"
 #include "game/effects/special_effects.h"
 #include "game/flow/flow.h"
+#include "game/missions/register.h"
 #include "game/modules/register.h"
 #include "game/range/register.h"
 #include "game/stage/born_place.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 #include "game/stage/parallax.h"
+#include "game/tutorial/register.h"
 #include "npc/register.h"
 #include "projectiles/register.h"
 #include "ui/register.h"
@@ -50,6 +52,8 @@ void RegisterGame() {
 
     RegisterFlow();
     RegisterModules();
+    RegisterMissions();
+    RegisterTutorial();
     RegisterRange();
 
     engine::RegisterClasses<BasicObj, BornPlace, Parallax>();

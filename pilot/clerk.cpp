@@ -6,6 +6,7 @@
 #include "data/tables/equipment_data.h"
 #include "engine/world.h"
 #include "game/flow/currency/currency_manager.h"
+#include "game/tutorial/in_game_tutorial.h"
 #include "pilot/hands.h"
 #include "ui/framework/window.h"
 #include "ui/screens/ability_views.h"
@@ -20,10 +21,19 @@ using ZoDirovu::Data::EquipmentData;
 
 static constexpr double k_glance = 0.5; // at what a tap has brought
 
+static bool IsTutorialOpen() {
+    return InGameTutorial::Exists() && InGameTutorial::Instance()->IsPageOpen();
+}
+
+void Clerk::ReadTheTutorial() {
+    for (; IsTutorialOpen(); m_hands.Wait(k_glance)) m_hands.Tap("TutorialContinueBtn");
+}
+
 bool Clerk::TapEach(std::initializer_list<const char*> controls) {
     for (const char* control : controls) {
         if (!m_hands.Tap(control)) return false;
         m_hands.Wait(k_glance);
+        ReadTheTutorial(); // it may have something to say about what has opened
     }
     return true;
 }
@@ -39,11 +49,13 @@ template <class View> bool Clerk::TapViewOf(uint32_t id) {
 }
 
 std::string Clerk::WhatIsOpen() {
+    if (IsTutorialOpen()) return "Tutorial";
     if (const auto* window = Kelvane::Window::Current()) return window->GetName();
     return engine::World::Current().FindObject("ConfirmBtn") ? "Question" : "";
 }
 
 std::string Clerk::WhatIsInFront() {
+    if (IsTutorialOpen()) return "Tutorial";
     if (auto* window = Kelvane::Window::Current(); window && Hands::Reaches(window->Object()))
         return window->GetName();
     auto* yes = engine::World::Current().FindObject("ConfirmBtn");
@@ -54,6 +66,7 @@ std::string Clerk::WhatIsInFront() {
 bool Clerk::AnswerWhatIsOpen() {
     if (WhatIsOpen().empty()) return false;
     m_hands.LetGo();
+    ReadTheTutorial();
     std::string seen;
     do {
         seen = WhatIsInFront();

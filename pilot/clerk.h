@@ -16,7 +16,7 @@ class Clerk {
 public:
     Clerk(Hands& hands, engine::Rng& whim) : m_hands(hands), m_whim(whim) {}
 
-    // The name of a window or a question; empty for none.
+    // The name of a window, "Question" or "Tutorial"; empty for none.
     static std::string WhatIsOpen();
     static std::string WhatIsInFront(); // the reward opens behind a curtain
 
@@ -27,6 +27,7 @@ public:
     void BeginRun() { m_tried.clear(); }
 
 private:
+    void ReadTheTutorial();
     bool TapEach(std::initializer_list<const char*> controls); // for as long as they are there
     template <class View> bool TapViewOf(uint32_t id);
 

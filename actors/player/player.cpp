@@ -173,8 +173,9 @@ void Player::OnFrame() {
     if (IsFreeToAct()) {
         LeaveAfterimages();
         const auto& input = engine::World::Current().Get<engine::Input>();
-        if (input.IsPressed(Defination::InputDef::Interact) && !DialogManager::IsInDialog())
-            InteractAction();
+        // Nothing covers this key, as the pause window and the tutorial cover the button.
+        const bool isElsewhere = DialogManager::IsInDialog() || engine::TimeScale() == 0;
+        if (input.IsPressed(Defination::InputDef::Interact) && !isElsewhere) InteractAction();
     }
     if (const auto aim = m_weaponAimCtrl->CurrentStrategy().GetAimDirection()) CheckDirection(*aim);
     PlaceWeaponRotHUD();

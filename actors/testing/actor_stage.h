@@ -14,6 +14,7 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/startup/game_manager.h"
 #include "game/testing/game_content.h"
+#include "game/tutorial/in_game_tutorial.h"
 
 // What actors need around them and no more: the tables, sound, cameras, and a running level with
 // its pools. No hall, no player, no interface.
@@ -31,6 +32,7 @@ struct ActorStage : engine::HeadlessScene {
         ZoDirovu::GameManager::PreInitialize();
         ZoDirovu::GameManager::Initialize();
         engine::InstantiateScene(Template("Scenes/Companions"));
+        InGameTutorial::LeaveOut();
         ZoDirovu::GameManager::PostInitialize();
         for (int frames = 0; frames < 100 && Kelvane::Data::DataBase::TotalProgress() < 1; frames++)
             Frames(1);

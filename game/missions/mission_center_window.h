@@ -33,5 +33,7 @@ protected:
     void LeaveImpl() override;
 
 private:
+    void RefreshSlots();
+
     std::vector<engine::Ref<MissionSlot>> m_slots;
 };

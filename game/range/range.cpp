@@ -12,6 +12,7 @@
 #include "game/range/range_room.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
+#include "game/tutorial/in_game_tutorial.h"
 
 void Range::Describe(engine::Fields<Range>& fields) {
     fields.Add<&Range::m_roomTemplate, &Range::m_desk>();
@@ -87,6 +88,7 @@ static engine::Task<> LaunchAtOnce(bool ontoTheRange) {
 static void LoadMainLevelAndLaunch(bool ontoTheRange) {
     static constexpr int k_loadingScene = 1; // which leads to the main level
     engine::InstantiateScene(engine::Catalogue::Get().LoadTemplate("Scenes/Companions"));
+    InGameTutorial::LeaveOut();
     engine::World::Current().LoadScene(k_loadingScene);
     LaunchAtOnce(ontoTheRange);
 }

@@ -9,6 +9,7 @@
 #include "ui/book/controls_page.h"
 #include "ui/book/hud_page.h"
 #include "ui/book/map_page.h"
+#include "ui/book/notice_pages.h"
 #include "ui/book/run_pages.h"
 #include "ui/book/texts_page.h"
 #include "ui/book/widgets_page.h"
@@ -26,6 +27,10 @@ static constexpr BookPage k_pages[] = {
     {"Texts", BuildTextsPage},
     {"Pause", BuildPausePage},
     {"Settings", BuildSettingsPage},
+    {"Manual", BuildManualPage},
+    {"Tutorial: the first fight", BuildFirstFightPage},
+    {"Tutorial: overheated", BuildOverheatPage},
+    {"Missions", BuildMissionsPage},
     {"Questions and toasts", BuildQuestionsPage},
     {"Map", BuildMapPage},
     {"Before a launch", BuildContinuePage},

@@ -78,11 +78,13 @@ void BuildAgreementPage(SceneObject& page) {
 void BuildPausePage(SceneObject& page) {
     SceneObject& window = ShowLook<Window>("UiWindows/Pause", page);
     window.Child("Frame/Page/SettingWindow")->SetActive(false);
+    window.Child("Frame/Page/Manual")->SetActive(false);
 }
 
 void BuildSettingsPage(SceneObject& page) {
     SceneObject& window = ShowLook<Window>("UiWindows/Pause", page);
     window.Child("Frame/Page/DefaultPauseWindow")->SetActive(false);
+    window.Child("Frame/Page/Manual")->SetActive(false);
     for (Slider* slider : window.FindAllBelow<Slider>()) slider->SetValue(0.7f);
     for (Toggle* toggle : window.FindAllBelow<Toggle>())
         if (toggle->Object().Name().starts_with("On")) toggle->SetOn(true);

@@ -6,19 +6,23 @@
 #include "engine/ui/group.h"
 #include "engine/ui/label.h"
 #include "game/flow/level/main_level_scene.h"
+#include "game/missions/mission_center_window.h"
+#include "game/missions/missions.h"
 #include "ui/manager/setting_window.h"
 #include "ui/manager/ui_manager.h"
 
 void PauseWindow::Describe(engine::Fields<PauseWindow>& fields) {
     fields.Base<Window>();
     fields.Add<&PauseWindow::m_titleText, &PauseWindow::m_backToBornPlaceBtn,
-               &PauseWindow::m_enterSettingWndBtn, &PauseWindow::m_settingWnd>();
+               &PauseWindow::m_enterSettingWndBtn, &PauseWindow::m_settingWnd,
+               &PauseWindow::m_enterManualBtn, &PauseWindow::m_manualWnd>();
 }
 
 void PauseWindow::OnCreate() {
     Window::OnCreate();
     m_backToBornPlaceBtn->OnClicked.Connect(this, &PauseWindow::AskToGoHome);
     LeadTo(*m_settingWnd, *m_enterSettingWndBtn);
+    LeadTo(*m_manualWnd, *m_enterManualBtn);
 }
 
 // The button is marked while its page is open.
@@ -58,7 +62,7 @@ void DefaultPauseWindow::Describe(engine::Fields<DefaultPauseWindow>& fields) {
 }
 
 void DefaultPauseWindow::EnterImpl() {
-    for (const auto& mission : LevelMissions::Current().AcitveMissionList()) {
+    for (const auto& mission : Window::Get<MissionCenterWindow>().AcitveMissionList()) {
         engine::SceneObject& info =
             UIManager::Instance()->UIPool().Spawn(*m_missionInfoPrefab, m_missionInfoRoot.Get());
         info.SetLocalPosition({});

@@ -1,15 +1,13 @@
 #pragma once
 
-#include "game/flow/level/neighbours.h"
 #include "ui/framework/window.h"
 
-class MissionBase;
 class SettingWindow;
 namespace engine {
 class Label;
 }
 
-// Stops the game, and leads home and to the settings.
+// Stops the game, and leads home, to the settings and to the manual.
 class PauseWindow : public Kelvane::Window {
 public:
     static void Describe(engine::Fields<PauseWindow>& fields);
@@ -29,12 +27,8 @@ private:
     engine::Ref<engine::Button> m_backToBornPlaceBtn;
     engine::Ref<engine::Button> m_enterSettingWndBtn;
     engine::Ref<SettingWindow> m_settingWnd;
-};
-
-// The missions in progress, as the mission centre knows them.
-class LevelMissions : public Neighbour<LevelMissions> {
-public:
-    virtual std::vector<engine::Ref<MissionBase>> AcitveMissionList() const { return {}; }
+    engine::Ref<engine::Button> m_enterManualBtn;
+    engine::Ref<Window> m_manualWnd;
 };
 
 // Lists the missions in progress.

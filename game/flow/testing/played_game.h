@@ -8,11 +8,15 @@
 #include "game/flow/flow.h"
 #include "game/flow/startup/game_manager.h"
 #include "game/testing/game_content.h"
+#include "game/tutorial/in_game_tutorial.h"
 #include "ui/framework/panel.h"
 
 // The game as a player meets it, from the start of the process on.
 struct PlayedGame : engine::HeadlessInterface {
-    explicit PlayedGame(std::optional<engine::SceneSource> firstScene = {}) {
+    enum class Tutorial { LeftOut, Shown }; // it stops the time in the first fight
+
+    explicit PlayedGame(std::optional<engine::SceneSource> firstScene = {},
+                        Tutorial tutorial = Tutorial::LeftOut) {
         LoadGameContent();
         using ZoDirovu::GameManager;
         GameManager::PreInitialize();
@@ -22,6 +26,7 @@ struct PlayedGame : engine::HeadlessInterface {
         world.SetScenes(scenes);
         world.LoadScene(firstScene ? int(scenes.size()) - 1 : 0);
         world.Frame(0);
+        if (tutorial == Tutorial::LeftOut) InGameTutorial::LeaveOut();
         GameManager::PostInitialize();
     }
 

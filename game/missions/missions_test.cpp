@@ -1,0 +1,159 @@
+#include "game/missions/mission_center_window.h"
+
+#include "engine/storage/files.h"
+#include "engine/ui/label.h"
+#include "game/flow/currency/currency_manager.h"
+#include "game/missions/mission_data_thumbnail.h"
+#include "game/missions/mission_slots.h"
+#include "game/range/testing/played_range.h"
+#include "ui/manager/pause_window.h"
+
+#include <gmock/gmock.h>
+
+using Kelvane::Window;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int64_t k_anHour = 3600, k_aDay = 24 * k_anHour;
+constexpr int64_t k_thursday = 1767225600; // the day on which every test begins, at midnight
+
+// The range, at half past ten in the morning, where the mission centre can be opened as well.
+struct PlayedMissions : PlayedRange {
+    explicit PlayedMissions(int64_t day = k_thursday) {
+        world.SetLocalTime(day + 10 * k_anHour + 29 * 60 + 30);
+    }
+
+    static MissionCenterWindow& Centre() { return Window::Get<MissionCenterWindow>(); }
+    static engine::SceneObject& Part(const std::string& path) {
+        return *Centre().Object().Child("Frame/Slots/" + path);
+    }
+    static std::string TextOf(const std::string& path) {
+        return Part(path).Find<engine::Label>()->Text();
+    }
+    static MissionBase& MissionOf(const char* slot) {
+        return *Part(slot).Find<MissionSlot>()->Mission();
+    }
+    static int Emblems() { return CurrencyManager::Instance()->DizedevEmblemNum(); }
+
+    void Open() {
+        Centre().Enter();
+        Run(0.3);
+    }
+    void Close() {
+        Centre().Leave();
+        Run(0.3);
+    }
+    void Press(const std::string& slot) { Tap(*Part(slot + "/Btn").Find<engine::Button>()); }
+
+    // Who it says it is is all that a hunt asks.
+    void Kill(uint32_t enemyId) {
+        Enemy& enemy = NewEnemy();
+        enemy.EnemyId = enemyId;
+        Hit(enemy, 9999);
+        Run(0.1);
+    }
+    Enemy& NewEnemy() {
+        Enemy& mite = *Room().CallUp(1101, {-10, 3});
+        Run(1.5);
+        return mite;
+    }
+    int StructureOfANewEnemy() { return NewEnemy().StructValue(); }
+
+    std::vector<std::string> ListedInThePauseWindow() {
+        auto& pause = Window::Get<PauseWindow>();
+        pause.Enter();
+        std::vector<std::string> texts;
+        for (auto* info : pause.Object().FindAllBelow<MissionDataThumbnail>())
+            for (auto* label : info->Object().FindAllBelow<engine::Label>())
+                if (label->Object().Active()) texts.push_back(label->Text());
+        pause.Leave();
+        return texts;
+    }
+};
+
+} // namespace
+
+TEST(Missions, AHuntWaitsForItsHunterPaysOnceAndIsRenewedAtMidnight) {
+    engine::TemporaryDataFolder device;
+    {
+        PlayedMissions game;
+        game.Open();
+        EXPECT_EQ(game.TextOf("Daily/RemainingTime"), "0天13时30分");
+        EXPECT_EQ(game.TextOf("Weekly/RemainingTime"), "3天13时30分");
+        game.Close();
+
+        game.Kill(1101);
+        EXPECT_THAT(game.ListedInThePauseWindow(),
+                    ElementsAre("日常", "击败蕉哥", "0 / 1", "周常", "击败审判者", "0 / 1"));
+        game.Kill(3101);
+        EXPECT_THAT(game.ListedInThePauseWindow(), ElementsAre("周常", "击败审判者", "0 / 1"));
+        game.Open();
+        game.Close();
+    }
+    {
+        PlayedMissions game(k_thursday + 2 * k_aDay);
+        game.Kill(3101);
+        game.Open();
+        EXPECT_EQ(game.TextOf("Daily/Groove/KillCount"), "1 / 1");
+        EXPECT_FALSE(game.Part("Weekly/Btn").Active());
+        game.Press("Daily");
+        game.Press("Daily");
+        EXPECT_EQ(game.Emblems(), 5);
+        game.Run(0.3);
+    }
+    PlayedMissions game(k_thursday + 2 * k_aDay);
+    game.Open();
+    EXPECT_EQ(game.Emblems(), 5);
+    EXPECT_FALSE(game.Part("Daily/Btn").Active());
+    EXPECT_TRUE(game.Part("Daily/StatusIcon").Active());
+
+    game.world.SetLocalTime(k_thursday + 3 * k_aDay);
+    game.Frames(1);
+    EXPECT_EQ(game.TextOf("Daily/Groove/KillCount"), "0 / 1");
+    EXPECT_FALSE(game.Part("Daily/StatusIcon").Active());
+    EXPECT_EQ(game.MissionOf("Daily").CurrentState(), MissionState::Active);
+}
+
+TEST(Missions, TheChallengeStrengthensEnemiesOnlyWhileItIsInForce) {
+    engine::TemporaryDataFolder device;
+    int plain = 0;
+    {
+        PlayedMissions game;
+        game.Order("invincible");
+        plain = game.StructureOfANewEnemy();
+        game.Open();
+        game.Press("Challenge");
+        EXPECT_EQ(game.TextOf("Challenge/Btn/Lab"), "放弃任务");
+        game.Press("Challenge");
+        EXPECT_EQ(game.TextOf("Challenge/Btn/Lab"), "接受任务");
+        EXPECT_EQ(game.StructureOfANewEnemy(), plain);
+        game.Press("Challenge");
+        game.Close();
+    }
+    PlayedMissions game(k_thursday + 7 * k_aDay);
+    game.Order("invincible");
+    EXPECT_EQ(game.StructureOfANewEnemy(), plain * 3 / 2) << "nobody has looked yet";
+    game.Open();
+    EXPECT_EQ(game.TextOf("Challenge/Btn/Lab"), "接受任务");
+    EXPECT_FALSE(game.Part("Challenge/ActivingFrameImg").Active());
+    EXPECT_EQ(game.StructureOfANewEnemy(), plain);
+
+    game.Press("Challenge");
+    EXPECT_EQ(game.StructureOfANewEnemy(), plain * 3 / 2);
+    MainLevelScene::OnFinalBossDefeated.Raise();
+    EXPECT_EQ(game.TextOf("Challenge/Btn/Lab"), "获取奖励");
+    game.Press("Challenge");
+    EXPECT_EQ(game.Emblems(), 50);
+    EXPECT_FALSE(game.Part("Challenge/Btn").Active());
+    EXPECT_EQ(game.StructureOfANewEnemy(), plain);
+}
+
+TEST(Missions, AnEnhancementThatComesAfterItsMissionIsTakenOff) {
+    PlayedMissions game;
+    const int plain = game.StructureOfANewEnemy();
+    auto& slot = *game.Part("Challenge").Find<MissionSlot>();
+    slot.TakeMission();
+    slot.AbortMission();
+    EXPECT_EQ(game.StructureOfANewEnemy(), plain);
+}

@@ -1,0 +1,193 @@
+#include "game/tutorial/in_game_tutorial.h"
+
+#include "engine/storage/files.h"
+#include "foundation/persistence/archive.h"
+#include "game/range/run_shortcuts.h"
+#include "game/range/testing/played_range.h"
+#include "game/tutorial/tutorial_pages.h"
+#include "ui/controls/player_sticks.h"
+#include "ui/manager/pause_window.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+// From the title of a game with its tutorial to the first room of a run.
+struct FirstRun : PlayedGame {
+    FirstRun() : PlayedGame({}, Tutorial::Shown) {
+        ArriveAtHome();
+        MainLevelScene::Instance()->LaunchRocketToStartLevel();
+        Run(4);
+    }
+
+    static Player& Mecha() { return *Player::Current(); }
+
+    void WalkIntoTheFirstFight() {
+        WalkOn();
+        const auto isThere = [] {
+            return Mecha().RelativeDungRoom()->RoomClass == DungeonRoom::ClassOfRoom::Normal &&
+                   Mecha().IsFreeToAct();
+        };
+        ASSERT_TRUE(RunUntil(isThere, 10));
+        Frames(1);
+    }
+
+    // The name of the one that is shown, whose marks must all have found their controls.
+    std::string Page() {
+        auto* pages = world.FindFirst<InGameTutCombatUIMask>();
+        std::string shown;
+        if (!pages) return shown;
+        for (const auto* page : pages->Object().Children())
+            if (page->Active()) shown += page->Name();
+        for (const auto* mark : pages->Object().FindAllBelow<TutorialMark>())
+            EXPECT_TRUE(mark->Target()) << mark->Object().Name();
+        EXPECT_EQ(engine::TimeScale() == 0, !shown.empty());
+        return shown;
+    }
+    void Touch(const char* control) {
+        Tap(On<engine::Selectable>(control));
+        Frames(1);
+    }
+    void Read() {
+        Run(0.55);
+        Touch("TutorialContinueBtn");
+    }
+    void Type(const char* key) {
+        input.SetButton(key, true);
+        Frames(1);
+        input.SetButton(key, false);
+        Frames(2);
+    }
+};
+
+} // namespace
+
+TEST(Tutorial, StopsTheGameOnceAtEachOfFiveFirstTimes) {
+    FirstRun game;
+    auto& stick = Joystick::Get<FiringJoystick>();
+    game.Hold(1, stick);
+    EXPECT_EQ(game.Page(), "");
+    game.WalkIntoTheFirstFight();
+    EXPECT_EQ(game.Page(), "EnterCombat");
+    EXPECT_FALSE(stick.IsTouching());
+    game.Lift(1);
+
+    game.Run(0.3);
+    game.Touch("TutorialContinueBtn");
+    game.Touch("PasueFunctionWidget");
+    EXPECT_EQ(game.Page(), "EnterCombat") << "too early";
+    EXPECT_FALSE(Kelvane::Window::Current());
+    game.Read();
+    EXPECT_EQ(game.Page(), "");
+
+    ObeyOrders("clear");
+    game.Frames(2);
+    EXPECT_EQ(game.Page(), "ClearRoom");
+    game.Read();
+    ObeyOrders("stock 1000410 4001810");
+    game.Frames(2);
+    EXPECT_EQ(game.Page(), "GetNewGear");
+    using enum InGameTutorial::TARGET_GEAR;
+    EXPECT_THAT(InGameTutorial::Instance()->TargetGearSet(), ElementsAre(CORE, WEAPON));
+    game.Read();
+
+    game.Touch("AvatarWidget");
+    game.Run(0.3);
+    game.Touch("NatureAbilityTab");
+    EXPECT_EQ(game.Page(), "OpenNatureAbilityPanel");
+    game.Read();
+    EXPECT_EQ(game.Page(), "");
+    game.Touch("CloseBtn");
+
+    EXPECT_FALSE(InGameTutorial::Instance()->HasCompletedTutorial());
+    ObeyOrders("open offer");
+    game.Run(0.6);
+    EXPECT_EQ(game.Page(), "GetAcquireAbility");
+    game.Type("Return");
+    EXPECT_EQ(game.Page(), "");
+    EXPECT_TRUE(Kelvane::Window::Current()) << "the key was meant for the page alone";
+    EXPECT_TRUE(InGameTutorial::Instance()->HasCompletedTutorial());
+}
+
+TEST(Tutorial, TellsOfAPieceFromHomeOnlyAfterTheFirstPageWasRead) {
+    FirstRun game;
+    ObeyOrders("stock 1000410");
+    game.WalkIntoTheFirstFight();
+    game.Run(1);
+    EXPECT_EQ(game.Page(), "EnterCombat");
+    game.Read();
+    EXPECT_EQ(game.Page(), "GetNewGear");
+}
+
+TEST(Tutorial, IsOverForGoodOnceTheDungeonIsLeft) {
+    const std::function<void(FirstRun&)> waysOut[] = {
+        [](FirstRun&) {
+            MainLevelScene::Instance()->BackToBornPlace(LeaveDungeonReason::Manually);
+        },
+        [](FirstRun& game) {
+            game.Read();
+            for (int hits = 0; hits < 20 && game.Mecha().IsAlive(); hits++) {
+                ObeyOrders("hurt 9999");
+                game.Run(0.5);
+            }
+            game.Run(15);
+        }};
+    for (const auto& leave : waysOut) {
+        engine::TemporaryDataFolder device;
+        {
+            FirstRun game;
+            game.WalkIntoTheFirstFight();
+            leave(game);
+            game.Run(0.5);
+            EXPECT_EQ(game.Page(), "");
+        }
+        FirstRun game;
+        game.WalkIntoTheFirstFight();
+        EXPECT_EQ(game.Page(), "");
+    }
+}
+
+TEST(Tutorial, IsNeitherShownNorSpentOnTheRange) {
+    PlayedRange range;
+    EXPECT_EQ(engine::TimeScale(), 1);
+    MainLevelScene::Instance()->BackToBornPlace(LeaveDungeonReason::Manually);
+    range.Run(0.5);
+    const auto& archive = SaveManager::Instance().PersistentSave();
+    EXPECT_TRUE(archive.HasEntry("MainLevelScene"));
+    EXPECT_FALSE(archive.HasEntry("InGameTutorial"));
+}
+
+TEST(Tutorial, TheManualTurnsRoundAndOpensAtTheFirstPageOfItsTopic) {
+    PlayedRange game;
+    const auto touch = [&](std::initializer_list<const char*> controls) {
+        for (const char* control : controls) {
+            game.Tap(game.On<engine::Button>(control));
+            game.Run(0.2);
+        }
+    };
+    const auto shown = [&] {
+        std::string pages;
+        for (const char* page : {"Walking", "Heat", "Dodging", "Boxes", "Ways", "Home"})
+            for (const std::string topic : {"Fight/", "Rooms/"})
+                if (const auto* found = game.world.FindObject("Manual")->Child(topic + page);
+                    found && found->Active())
+                    pages += page;
+        return pages;
+    };
+
+    touch({"PasueFunctionWidget", "EnterManualBtn"});
+    EXPECT_EQ(shown(), "Walking");
+    touch({"PreviousBtn"});
+    EXPECT_EQ(shown(), "Dodging");
+    touch({"NextBtn"});
+    EXPECT_EQ(shown(), "Walking");
+    touch({"RoomsTab", "NextBtn"});
+    EXPECT_EQ(shown(), "Ways");
+    touch({"CloseBtn", "PasueFunctionWidget", "EnterManualBtn"});
+    EXPECT_EQ(shown(), "Boxes");
+    touch({"BackBtn"});
+    EXPECT_TRUE(Kelvane::Window::Get<DefaultPauseWindow>().ActiveAndEnabled());
+    EXPECT_EQ(engine::TimeScale(), 0);
+}
