@@ -43,6 +43,8 @@ template <class TSelf>
 class SaleItemChoiceButton : public Kelvane::DataView<SaleItem, MultipleChoiceButton<TSelf>>,
                              public Kelvane::IToggleValidState {
 public:
+    static constexpr engine::Color k_invalidColor{0.5f, 0.5f, 0.5f, 1};
+
     std::optional<uint32_t> ItemId() const { return this->ViewData().itemId; }
     bool IsSold() const { return this->ViewData().isSold; }
 

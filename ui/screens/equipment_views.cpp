@@ -21,8 +21,7 @@ static float InTons(int kilograms) {
     return float(kilograms) / IGearDataView::massDisplayReduceParam;
 }
 
-// Lying flat, a weapon would be a sliver in its square.
-static void ShowGearIcon(engine::Image& image, uint32_t id) {
+void ShowGearIcon(engine::Image& image, uint32_t id) {
     const bool isWeapon = EquipmentData::GetEquipmentType(id) == ZoDirovu::EquipmentType::Weapon;
     const float scale = isWeapon ? 1.15f : 1;
     image.SetPicture(ZoDirovu::Data::IconManager::GetEquipIcon(id));

@@ -7,6 +7,9 @@
 
 // Views of one piece of equipment. None of them changes anything in the game.
 
+// A weapon is turned: lying flat, it would be a sliver in its square.
+void ShowGearIcon(engine::Image& image, uint32_t id);
+
 // A line of a card: what it is about, and how much of it.
 class GearDataPropertyView : public engine::Component, public Kelvane::IToggleVisible {
 public:

@@ -1,6 +1,7 @@
 #include "ui/screens/seller_window.h"
 
 #include "engine/fields.h"
+#include "engine/ui/event_system.h"
 #include "ui/screens/trade_button.h"
 
 void SellerWindow::Describe(engine::Fields<SellerWindow>& fields) {
@@ -14,6 +15,11 @@ void SellerWindow::OnFirstFrame() {
     m_tradeBtn->OnClicked.Connect(this, [this] { HandleOnClickedBuyBtn(); });
     for (engine::Button* button : ItemBtns())
         button->OnClicked.Connect(this, [this] { HandleOnClickedItem(); });
+}
+
+void SellerWindow::Choose(engine::Button& item) {
+    engine::World::Current().Get<engine::EventSystem>().Click(item.Object());
+    HandleOnClickedItem(); // a hidden one takes no click
 }
 
 void SellerWindow::HandleOnClickedItem() {

@@ -2,7 +2,7 @@
 
 #include "ui/framework/window.h"
 
-#include <span>
+#include <optional>
 
 class TradeButton;
 
@@ -22,6 +22,8 @@ protected:
     virtual void HandleOnClickedItem(); // tells the panels which one it is
     virtual void PickItemsForSale() = 0;
     virtual void HandleOnClickedBuyBtn() = 0;
+
+    void Choose(engine::Button& item); // as a finger would
 
     engine::Ref<TradeButton> m_tradeBtn;
 

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "ui/screens/seller_window.h"
+
+class MechaChoiceButton;
+namespace engine {
+class Image;
+class Label;
+class ScrollView;
+} // namespace engine
+
+// All mechas, to read about, to buy and to climb into. What the player has of them is MechaData's.
+class MechaSellerWindow final : public SellerWindow {
+public:
+    static void Describe(engine::Fields<MechaSellerWindow>& fields);
+
+    std::vector<engine::Button*> ItemBtns() const override;
+    bool IsSoldOut() const override;
+    std::optional<uint32_t> CurrentItemId() const override;
+
+private:
+    Kelvane::Widget::Usage m_widgetConfig() const override;
+    void StartImpl() override;
+    void EnterImpl() override;
+    void LeaveImpl() override;
+
+    void PickItemsForSale() override;
+    void RefreshAllItemBtn();
+
+    void HandleOnClickedItem() override;
+    void HandleOnClickedBuyBtn() override;
+    void HandleOnClickInstallBtn();
+    void InstallAndLeave(uint32_t id);
+
+    engine::Ref<engine::SceneObject> m_mechaSelectionPrefab, m_itemsRoot;
+    engine::Ref<engine::Image> m_tachie;
+    engine::Ref<engine::ScrollView> m_scrollRect;
+    engine::Ref<engine::Button> m_installBtn;
+    engine::Ref<engine::Button> m_freeTrialBtn; // neither is ever shown
+    engine::Ref<engine::Label> m_freeTrialCountText;
+
+    std::vector<engine::Ref<MechaChoiceButton>> m_itemBtns;
+};
