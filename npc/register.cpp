@@ -4,9 +4,13 @@
 #include "npc/basic_npc.h"
 #include "npc/dialogue/register.h"
 #include "npc/dungeon/register.h"
+#include "npc/hall/register.h"
+#include "npc/shops/register.h"
 
 void RegisterNpcs() {
     RegisterDialogue();
+    RegisterHallNpcs();
+    RegisterShops();
     engine::RegisterClasses<BasicNPC>();
     RegisterDungeonNpcs();
 }

@@ -93,7 +93,8 @@ void MechaSellerWindow::HandleOnClickedItem() {
 void MechaSellerWindow::HandleOnClickedBuyBtn() {
     const uint32_t id = CurrentItemId().value();
     if (std::ranges::count(k_notOpenYet, id)) {
-        UIManager::Instance()->OpenCommonConfirmPanel("该内容暂未开放", {}, "继续游戏", {}, "", false);
+        UIManager::Instance()->OpenCommonConfirmPanel("该内容暂未开放", {}, "继续游戏", {}, "",
+                                                      false);
         return;
     }
     MechaData& mechas = MechaData::Instance();

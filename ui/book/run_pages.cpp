@@ -8,6 +8,8 @@
 #include "equipment/progression/enhancement_choice_window.h"
 #include "equipment/progression/module_views.h"
 #include "game/modules/peripheral_module_data.h"
+#include "npc/shops/arms_dealer_window.h"
+#include "npc/shops/mecha_views.h"
 #include "ui/book/show_look.h"
 #include "ui/screens/acquired_ability_windows.h"
 #include "ui/screens/equipment_panels.h"
@@ -82,6 +84,38 @@ void AddTablesForRunPages() {
     for (const char* tables : {"GameData/Tables", "GameData/Colours"})
         Instantiate(engine::Catalogue::Get().LoadTemplate(tables));
     SceneObject::Create("CurrencyManager").Add<CurrencyManager>();
+}
+
+void BuildArmsDealerPage(SceneObject& page) {
+    FillWhenLoaded(&page, "UiShops/Windows/ArmsDealer", [](SceneObject& window) {
+        const auto pieces = window.FindAllBelow<ArmsChoiceButton>();
+        for (size_t i = 0; i < pieces.size(); i++) {
+            pieces[i]->UpdateViewData(SaleItem{LongGearNames()[i], i == 1});
+            pieces[i]->UpdateViewData(ArmsDealerWindow::itemPrice);
+        }
+        pieces[0]->ChangeButtonState(CustomButton::TARGET_STATE::ON_CHOOSEN, true);
+        FillAll<EquipmentDetailPanel>(window, LongGearNames());
+        window.FindBelow<TradeButton>()->UpdateViewData(ArmsDealerWindow::itemPrice);
+    });
+}
+
+void BuildMechaSellerPage(SceneObject& page) {
+    FillWhenLoaded(&page, "UiShops/Windows/MechaSeller", [](SceneObject& window) {
+        static constexpr uint32_t k_wordiest = 1003;
+        const auto& mechas = ZoDirovu::Data::MechaData::Instance().Fixed();
+        for (uint32_t id : mechas.Keys())
+            Instantiate(engine::Catalogue::Get().LoadTemplate("UiShops/Pieces/Mecha"),
+                        window.Child("Frame/Mechas/Content"))
+                .Find<MechaChoiceButton>()
+                ->UpdateViewData({id, id < k_wordiest});
+        FillAll<IMechaDataView>(window, {k_wordiest, k_wordiest});
+        window.Child("Frame/Summary/Turntable/Figure")
+            ->Find<engine::Image>()
+            ->SetPicture(mechas.At(k_wordiest)->tachie.Get());
+        window.Child("Frame/PilotBtn")->SetActive(false);
+        window.FindBelow<TradeButton>()->UpdateViewData(ZoDirovu::CurrencyType::DizedevEmblem,
+                                                        -mechas.At(k_wordiest)->moneyCost);
+    });
 }
 
 void BuildWorkshopPage(SceneObject& page) {

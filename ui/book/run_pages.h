@@ -7,6 +7,8 @@ class SceneObject;
 void AddTablesForRunPages(); // with the scene, so that the start of the program loads them
 
 // The windows of a run, filled with what has the longest words in the present language.
+void BuildArmsDealerPage(engine::SceneObject& page);
+void BuildMechaSellerPage(engine::SceneObject& page);
 void BuildWorkshopPage(engine::SceneObject& page);
 void BuildNatureAbilitiesPage(engine::SceneObject& page);
 void BuildAcquiredAbilitiesPage(engine::SceneObject& page);

@@ -37,6 +37,8 @@ static constexpr BookPage k_pages[] = {
     {"Agreement", BuildAgreementPage},
     {"A window that nobody has drawn", BuildPlainWindowPage},
     {"Effects over the whole screen", BuildScreenEffectsPage},
+    {"Arms dealer", BuildArmsDealerPage},
+    {"Mecha seller", BuildMechaSellerPage},
     {"Workshop", BuildWorkshopPage},
     {"Abilities to buy", BuildNatureAbilitiesPage},
     {"Abilities that were found", BuildAcquiredAbilitiesPage},

@@ -1,9 +1,9 @@
 #include "game/flow/level/born_place_manager.h"
 
-#include "actors/basic_obj.h"
 #include "engine/fields.h"
 #include "engine/templates.h"
 #include "game/stage/born_place.h"
+#include "npc/basic_npc.h"
 
 using M = BornPlaceManager;
 
@@ -44,7 +44,7 @@ void M::SpawnAllNPCs() {
         if (!(this->*kind.isSpawned)) continue;
         engine::SceneObject& npc = engine::Instantiate(*(this->*kind.npcTemplate));
         npc.SetPosition((m_theBornPlace.Get()->*kind.place)->Position());
-        m_residents.emplace_back(npc.Find<BornPlaceResident>());
+        m_residents.emplace_back(npc.Find<BasicNPC>());
         m_residents.back()->ActiveNPC();
     }
 }

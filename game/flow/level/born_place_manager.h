@@ -4,16 +4,8 @@
 
 #include <array>
 
+class BasicNPC;
 class BornPlace;
-
-// One of the people of the born place.
-class BornPlaceResident {
-public:
-    virtual ~BornPlaceResident() = default;
-    virtual void ActiveNPC() = 0;
-    virtual void ShowNPC() = 0;
-    virtual void HideNPC() = 0;
-};
 
 // Builds the born place and its people, and takes them out of the level while the player is in the
 // dungeon.
@@ -62,5 +54,5 @@ private:
     bool IsSpawnPeripheralModuleNPC = false;
 
     engine::Ref<BornPlace> m_theBornPlace;
-    std::vector<engine::Ref<BornPlaceResident>> m_residents;
+    std::vector<engine::Ref<BasicNPC>> m_residents;
 };

@@ -1,0 +1,9 @@
+#include "npc/hall/register.h"
+
+#include "engine/fields.h"
+#include "npc/hall/hall_npcs.h"
+
+void RegisterHallNpcs() {
+    engine::RegisterClasses<ArmsDealerNPC, MechaSellerNPC, PeripheralModuleNPC, UnlockTalentNPC,
+                            MissionCenterNPC, UnlockGearNPC, TechgradeNPC>();
+}
