@@ -24,6 +24,15 @@ struct Enhancements : ScreensTest {
         Touch("EngineSkillStick");
         return Length(Mecha().Position() - before) > 1;
     }
+    bool FiresAtTheBoilerUntil(std::function<bool()> isDone) {
+        const auto& stick = engine::Rectangle::Of(Named("FiringJoystick"));
+        Hold(1, stick);
+        Slide(1,
+              CenterOf(stick) + Normalized((Target(2).Position() - Mecha().Position()).XY()) * 90);
+        const bool hasHappened = RunUntil(isDone, 7);
+        Lift(1);
+        return hasHappened;
+    }
     void RunAgain(double seconds = 3) {
         GoHome();
         Launch(seconds);
@@ -152,6 +161,30 @@ TEST_F(Enhancements, TheMeterReaderHoldsMorePowerWithFiveElectricAbilitiesInEver
     RunAgain();
     Buy("give 230100 230102 230109 230200 230201");
     EXPECT_EQ(extra(), 24);
+}
+
+TEST_F(Enhancements, TheFridgeChillsWhatItHitsOnceItHasEnoughCoolAbilities) {
+    const auto isChilled = [] { return !Target(2).ColdSlowBuffList.IsEmpty(); };
+    ChangeTo(1006, 14);
+    Launch();
+    Buy("give 210100 210101 210102");
+    EXPECT_FALSE(FiresAtTheBoilerUntil(isChilled));
+    Buy("give 210201");
+    EXPECT_TRUE(FiresAtTheBoilerUntil(isChilled));
+}
+
+TEST_F(Enhancements, TheHotPotStokesWhatBurnsOnceItHasEnoughHeatAbilities) {
+    const auto flares = [&] { return Shows("Flare"); };
+    ChangeTo(1007, 14);
+    Launch();
+    Buy("give 220200 220101 220102");
+    EXPECT_FALSE(FiresAtTheBoilerUntil(flares));
+    Buy("give 220201");
+    ASSERT_TRUE(FiresAtTheBoilerUntil(flares));
+    EXPECT_TRUE(Target(2).FlameDotBuff);
+    const int before = Target(2).StructValue();
+    Run(0.1);
+    EXPECT_EQ(before - Target(2).StructValue(), 40);
 }
 
 TEST_F(Enhancements, TheChallengeStrengthensNewEnemiesAndEndsOnlyItsOwnBuffs) {

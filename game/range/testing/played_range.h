@@ -19,6 +19,9 @@ struct PlayedRange : PlayedGame {
             throw std::runtime_error("the player did not get onto the range");
         Frames(2);
     }
+    // As a player begins instead: by the title into the hall, whose pad leads into the dungeon.
+    struct InTheHall {};
+    explicit PlayedRange(InTheHall) { ArriveAtHome(); }
 
     static void Order(std::string_view orders) { ObeyOrders(orders); }
     static void Hit(BasicAvatar& target, int damage, TypeOfDmgOrHeal type = {}) {

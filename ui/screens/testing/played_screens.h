@@ -11,6 +11,8 @@
 
 // The range, for those who work its windows with a finger and go from run to run.
 struct PlayedScreens : PlayedRange {
+    using PlayedRange::PlayedRange;
+
     engine::SceneObject& Named(std::string_view name) {
         engine::SceneObject* object = world.FindObject(name);
         if (!object) throw std::runtime_error(std::string(name) + " is not to be seen");
