@@ -1,5 +1,5 @@
 """What makes the two shops of the hall a stall and a garage."""
-from plates import (AMBER, ASH, CYAN, GLASS, GUNMETAL, IRON, IVORY, ORANGE, RED, STEEL, WINE, WOOD,
+from plates import (AMBER, ASH, CYAN, GLASS, GUNMETAL, IRON, IVORY, ORANGE, STEEL, WINE, WOOD,
                     WOOD_DARK, bar, groove, plate, write)
 from svg import INK, circle, document, ellipse, faint, inked, path
 
@@ -14,7 +14,7 @@ def stall():
                 + path(f"M{x + 2},16 h52 v12 h-52 z", fold, ' stroke="none"'))
     shadow = "".join(ellipse(x + 28, 54, 28, 20, INK, faint(0.5)) for x in range(4, 560, 56))
     flat("awning", "0 0 568 76", shadow + inked(
-        "".join(flap(4 + 56 * i, *((RED, WINE), (IVORY, ASH))[i % 2]) for i in range(10))
+        "".join(flap(4 + 56 * i, *((ORANGE, "#a8532a"), (IVORY, ASH))[i % 2]) for i in range(10))
         + bar(2, 2, 564, 16, WOOD, 4), 4))
     flat("shelf", "0 0 240 44", plate("8,18 232,18 226,40 14,40", INK, faint(0.45)) + inked(
         plate("28,14 52,14 28,38", IRON) + plate("212,14 188,14 212,38", IRON)

@@ -1,0 +1,141 @@
+#include "npc/hall/hall_npcs.h"
+
+#include "game/stage/camera_controller.h"
+#include "npc/dialogue/dialogue_graph.h"
+#include "npc/dialogue/event_center.h"
+#include "npc/dialogue/testing/played_talk.h"
+#include "npc/shops/arms_dealer_window.h"
+#include "ui/screens/testing/played_screens.h"
+
+#include <gtest/gtest.h>
+#include <set>
+
+namespace {
+
+using Kelvane::Window;
+
+struct HallPeople : testing::Test, PlayedScreens {
+    HallPeople() : PlayedScreens(InTheHall()) {}
+    using PlayedScreens::Run;
+
+    PlayedTalk talk{*this};
+
+    static CameraController& Camera() { return MainLevelScene::Instance()->MainCamControl(); }
+    static std::string OpenWindow() {
+        return Window::Current() ? Window::Current()->GetName() : "";
+    }
+
+    void StepUpTo(std::string_view person) {
+        Mecha().AssignNewPosition({0, -1.5f});
+        Run(0.6);
+        Mecha().AssignNewPosition(Named(person).Position() + engine::Vec3{0, -0.9f});
+        Run(0.2);
+    }
+    void Address(std::string_view person) {
+        StepUpTo(person);
+        Touch("InteractiveButton");
+        ASSERT_TRUE(DialogManager::IsInDialog());
+    }
+    void TakeLeave() {
+        if (talk.ReadOn()) talk.Play({talk.OptionCount() - 1});
+    }
+    void ExpectToBeFree() {
+        Run(1.2);
+        EXPECT_TRUE(Camera().CanFollowPlayer());
+        const float before = Mecha().Position().x;
+        const auto& stick = engine::Rectangle::Of(Named("MovementJoystick"));
+        Hold(0, stick);
+        Slide(0, CenterOf(stick) + engine::Vec2{90, 0});
+        Run(0.2);
+        Lift(0);
+        EXPECT_GT(Mecha().Position().x, before + 0.3f);
+    }
+    void Raise(std::string_view event) {
+        CorvalaSupport::EventCenter::GetInstance().EventTriggered(event, GraphSpace::EventValues());
+    }
+};
+
+} // namespace
+
+TEST_F(HallPeople, LetThePlayerGoHoweverTheTalkEnds) {
+    const std::pair<const char*, const char*> keepers[] = {
+        {"OldGu", "MechaSellerWindow"},
+        {"Rookie", "ArmsDealerWindow"},
+        {"Accounts", "MissionCenterWindow"},
+        {"AuntieMei", "PeripheralModuleModifierWindow"},
+        {"Stockkeeper", "PeripheralModuleModifierWindow"}};
+    for (const auto& [person, window] : keepers) {
+        SCOPED_TRACE(person);
+        for (const auto& answers : {std::vector{1, 0}, std::vector{0}}) { // first with a question
+            Address(person);
+            talk.Play(answers);
+            ASSERT_EQ(OpenWindow(), window);
+            Run(0.5);
+            Touch("CloseBtn");
+            ExpectToBeFree();
+        }
+        Address(person);
+        TakeLeave();
+        EXPECT_EQ(OpenWindow(), "");
+        ExpectToBeFree();
+    }
+    Address("SafetyManual");
+    talk.Play();
+    ExpectToBeFree();
+}
+
+TEST_F(HallPeople, LetThePlayerGoHomeInTheMiddleOfATalk) {
+    for (const char* person : {"OldGu", "Rookie"}) {
+        Address(person);
+        GoHome();
+        ExpectToBeFree();
+    }
+    Address("Rookie");
+    talk.Play({0});
+    EXPECT_EQ(OpenWindow(), "ArmsDealerWindow");
+}
+
+TEST_F(HallPeople, TheMechaWalksIntoTheCourtAndOutAndTheShopKeepsTheCamera) {
+    const auto isAt = [&](const engine::SceneObject& object, const char* place) {
+        return Distance(object.Position().XY(), Named("OldGu").Child(place)->Position().XY()) <
+               0.1f;
+    };
+    Address("OldGu");
+    talk.Play({0});
+    Run(1);
+    EXPECT_TRUE(isAt(Mecha().Object(), "InCourt"));
+    EXPECT_TRUE(isAt(Camera().Object(), "Focus"));
+    Touch("CloseBtn");
+    ExpectToBeFree();
+    EXPECT_NEAR(Mecha().Position().y, Named("OutOfCourt").Position().y, 0.1);
+}
+
+TEST_F(HallPeople, OpenTheirWindowsWithoutATalkAndAsOftenAsTheyAreAsked) {
+    Raise("ShowArmsDealer");
+    Raise("ShowArmsDealer");
+    Run(0.5);
+    EXPECT_EQ(OpenWindow(), "ArmsDealerWindow");
+    EXPECT_FALSE(Camera().CanFollowPlayer());
+    Raise("ShowPeripheralModule");
+    Run(0.5);
+    Touch("CloseBtn");
+    ExpectToBeFree();
+}
+
+TEST_F(HallPeople, HaveAKindWordAfterALostRunAndDoNotRepeatThemselves) {
+    const auto nextTalk = [&] {
+        Address("AuntieMei");
+        TakeLeave();
+        return Named("AuntieMei").Find<BasicNPC>()->RelDialogueGraph;
+    };
+    const auto& smallTalk = Named("AuntieMei").Find<BasicNPC>()->DialogGroup;
+    std::set<const GraphSpace::DialogueGraph*> heard;
+    for (int night = 0; night < 5; night++) {
+        MainLevelScene::OnLeaveDungeon.Raise(LeaveDungeonReason::Died);
+        for (const bool isSmallTalk : {false, true}) {
+            const auto graph = nextTalk();
+            EXPECT_EQ(std::ranges::count(smallTalk, graph), isSmallTalk);
+            EXPECT_TRUE(heard.insert(graph.Get()).second);
+        }
+    }
+}
