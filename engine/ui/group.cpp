@@ -30,8 +30,7 @@ void Group::SetInteractable(bool interactable) {
 }
 
 void Group::SetCatchesTouches(bool catches) {
-    m_catchesTouches = catches;
-    Changed();
+    if (std::exchange(m_catchesTouches, catches) != catches) Changed();
 }
 
 } // namespace engine

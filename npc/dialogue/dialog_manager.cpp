@@ -1,12 +1,14 @@
 #include "npc/dialogue/dialog_manager.h"
 
+#include "engine/drawing/picture.h"
 #include "engine/input/input.h"
 #include "engine/localization/localization.h"
 #include "engine/ui/group.h"
-#include "engine/ui/image.h"
 #include "game/flow/level/main_level_scene.h"
 #include "npc/dialogue/dialogue_graph.h"
+#include "npc/dialogue/dialogue_profile.h"
 #include "npc/dialogue/event_center.h"
+#include "npc/dialogue/speech_bubble.h"
 #include "npc/dialogue/talk_events.h"
 #include "npc/dialogue/text_player.h"
 #include "npc/dungeon/tester.h"
@@ -23,8 +25,7 @@ static void BreakOffTalk() { EventCenter::GetInstance().EventTriggered(TalkEvent
 
 void DialogManager::Describe(engine::Fields<DialogManager>& fields) {
     using Self = DialogManager;
-    fields.Add<&Self::m_textPlayer, &Self::m_view, &Self::Icon, &Self::Img_IconBg, &Self::EndDialog,
-               &Self::EndIcon>();
+    fields.Add<&Self::m_textPlayer, &Self::m_view, &Self::EndDialog, &Self::EndIcon>();
 }
 
 void DialogManager::OnFirstFrame() {
@@ -43,9 +44,7 @@ void DialogManager::OnFirstFrame() {
 
 void DialogManager::ChangeLang() {
     const std::string& locale = engine::World::Current().Get<engine::Localization>().Selected();
-    s_ins->m_textPlayer->ChangeLanguage(locale.starts_with("zh") ? "zh-hans"
-                                        : locale == "ja"         ? "ja"
-                                                                 : "en");
+    s_ins->m_textPlayer->ChangeLanguage(DialogueProfile::LanguageOf(locale));
 }
 
 // ---- Beginning and end
@@ -85,8 +84,7 @@ void DialogManager::EndNPCDialog() {
 }
 
 void DialogManager::ChangeNPCIcon(const engine::Picture* targetImage) {
-    s_ins->Icon->SetPicture(targetImage);
-    s_ins->Img_IconBg->SetActive(targetImage);
+    s_ins->m_textPlayer->Bubble().SetPortrait(targetImage);
 }
 
 void DialogManager::ToggleBans(bool allow) {

@@ -7,7 +7,6 @@ class BasicNPC;
 class Corvala;
 namespace engine {
 class Group;
-class Image;
 class Input;
 class Picture;
 } // namespace engine
@@ -50,8 +49,6 @@ private:
 
     engine::Ref<Corvala> m_textPlayer;
     engine::Ref<engine::Group> m_view; // lies above the widgets, and so gives way to windows
-    engine::Ref<engine::Image> Icon;
-    engine::Ref<engine::SceneObject> Img_IconBg;
     engine::Ref<GraphSpace::DialogueGraph> EndDialog;
     engine::Ref<const engine::Picture> EndIcon;
 

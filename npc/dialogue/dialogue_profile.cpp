@@ -21,6 +21,10 @@ void DialogueProfile::Describe(engine::Fields<DialogueProfile>& fields) {
         .Add<&Self::TalkingPerson, &Self::DefaultVoice, &Self::Language, &Self::ReplaceVariable>();
 }
 
+const char* DialogueProfile::LanguageOf(std::string_view locale) {
+    return locale.starts_with("zh") ? "zh-hans" : locale == "ja" ? "ja" : "en";
+}
+
 static auto* PlaceOfValue(auto& profile, std::string_view variable, std::string_view language) {
     const auto row = std::ranges::find(profile.ReplaceVariable, variable, &ReplaceClass::Variable);
     const size_t column = std::ranges::find(profile.Language, language) - profile.Language.begin();

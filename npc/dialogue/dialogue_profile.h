@@ -26,6 +26,7 @@ public:
     static constexpr const char* k_key = "People/Profile";
 
     static void Describe(engine::Fields<DialogueProfile>& fields);
+    static const char* LanguageOf(std::string_view locale); // its own code for one of the game's
 
     std::string GetValue(std::string_view variable, std::string_view language) const; // or ""
     bool SetValue(std::string_view variable, std::string value, std::string_view language);

@@ -3,12 +3,14 @@
 #include "engine/fields.h"
 #include "engine/tween/curve.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/stage/camera_manager.h"
 #include "npc/dialogue/support_singletons.h"
 #include "ui/widgets/custom_button.h"
 
-#include <cmath>
+#include <algorithm>
+#include <fmt/core.h>
 
 using engine::Rect;
 using engine::Rectangle;
@@ -69,7 +71,7 @@ BubblePlace PlaceBubble(Vec2 size, const BubbleSpeaker& speaker, const Rect& ran
 void SpeechBubble::Describe(engine::Fields<SpeechBubble>& fields) {
     using Self = SpeechBubble;
     fields.Add<&Self::Root, &Self::Bubble, &Self::BubblePointer, &Self::DisplayPanel,
-               &Self::OptionPanel, &Self::NextIcon, &Self::m_portrait, &Self::m_line,
+               &Self::OptionPanel, &Self::NextIcon, &Self::Img_IconBg, &Self::Icon, &Self::m_line,
                &Self::OptionObject, &Self::DefaultWidth, &Self::IsBubbleFollow,
                &Self::BubbleSizeOffset, &Self::BubbleRangePosition, &Self::BubbleRangeSize,
                &Self::OptionColor>();
@@ -81,11 +83,13 @@ bool SpeechBubble::IsShown() const { return Root->Object().ActiveSelf(); }
 void SpeechBubble::SetShown(bool isShown) { Root->Object().SetActive(isShown); }
 void SpeechBubble::ShowNextIcon(bool isShown) { NextIcon->Object().SetActive(isShown); }
 
+void SpeechBubble::SetPortrait(const engine::Picture* portrait) { Icon->SetPicture(portrait); }
+
 void SpeechBubble::ShowLine(std::string_view text, float width, bool mayHavePortrait) {
     m_width = width > 0 ? width : DefaultWidth;
     m_line->SetText(text);
     m_line->RestoreCorners();
-    m_portrait->Object().SetActive(mayHavePortrait);
+    m_mayHavePortrait = mayHavePortrait;
 }
 
 void SpeechBubble::Shake(float strength, float seconds) {
@@ -145,11 +149,12 @@ void SpeechBubble::Close() {
 
 // Gives the size of all that is in it.
 Vec2 SpeechBubble::ArrangePanel() {
-    const bool hasPortrait = m_portrait->Object().Children()[0]->Active();
-    const float indent = hasPortrait ? m_portrait->Width() + k_bubbleGap : 0;
+    const bool hasPortrait = m_mayHavePortrait && Icon->Picture();
+    Img_IconBg->Object().SetActive(hasPortrait);
+    const float indent = hasPortrait ? Img_IconBg->Width() + k_bubbleGap : 0;
     const Vec2 text = m_line->PreferredSize(m_width);
     const float width = m_optionCount > 0 ? m_width : std::max(text.x + 1, k_narrowestLine);
-    const float height = std::max(text.y, hasPortrait ? m_portrait->Height() : k_lowestLine);
+    const float height = std::max(text.y, hasPortrait ? Img_IconBg->Height() : k_lowestLine);
     m_line->Place().SetAnchoredPosition({indent, 0});
     m_line->Place().SetSize({m_width, height});
 

@@ -6,7 +6,9 @@
 
 class CustomButton;
 namespace engine {
+class Image;
 class Label;
+class Picture;
 class Rectangle;
 } // namespace engine
 
@@ -39,6 +41,7 @@ public:
     engine::Label& Line() const { return *m_line; }
     const std::vector<engine::Ref<CustomButton>>& Options() const { return OptionGameObject; }
 
+    void SetPortrait(const engine::Picture* portrait); // or none
     // A width of 0 is the usual one. The portrait is there if the conversation has one.
     void ShowLine(std::string_view text, float width, bool mayHavePortrait);
     void ShowNextIcon(bool isShown);
@@ -66,7 +69,8 @@ private:
 
     engine::Ref<engine::Rectangle> Root; // what is shaken
     engine::Ref<engine::Rectangle> Bubble, BubblePointer, DisplayPanel, OptionPanel, NextIcon;
-    engine::Ref<engine::Rectangle> m_portrait; // its place; the dialog manager fills it
+    engine::Ref<engine::Rectangle> Img_IconBg;
+    engine::Ref<engine::Image> Icon;
     engine::Ref<engine::Label> m_line;
     engine::Ref<engine::SceneObject> OptionObject;
     float DefaultWidth = 560;
@@ -80,6 +84,7 @@ private:
     std::vector<engine::Ref<CustomButton>> OptionGameObject;
     int m_optionCount = 0; // also those that are still to appear
     float m_width = 0;
+    bool m_mayHavePortrait = false;
     engine::Ref<const engine::SceneObject> LastFollow, m_bubblePoint, m_listener;
     BubbleSpeaker m_standsAt;
     engine::Vec2 m_growth;

@@ -6,6 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "engine/ui/look.h"
+#include "ui/book/bubbles_page.h"
 #include "ui/book/controls_page.h"
 #include "ui/book/hud_page.h"
 #include "ui/book/map_page.h"
@@ -47,6 +48,7 @@ static constexpr BookPage k_pages[] = {
     {"Presents", BuildPresentsPage},
     {"Modules", BuildModulesPage},
     {"Abilities to keep", BuildPreserveAbilityPage},
+    {"Speech bubbles", BuildBubblesPage},
     {"The end of a run", BuildRewardPage},
 };
 std::span<const BookPage> BookPages() { return k_pages; }
