@@ -40,7 +40,7 @@ with Person("OldGu", top=200, face=(18, -140, 132), mat="straw") as p:  # a stov
     p.on("OnActive", "Waking")
     p.on("OnDeactive", "Idle")
 
-with Person("Rookie", top=180, face=(4, -106, 150), mat="teal") as p:  # a toaster, who will grow into his hat
+with Person("Rookie", top=180, face=(6, -110, 168), mat="teal") as p:  # a toaster, who will grow into his hat
     p.part("Cord", rod("M-40,-48 Q-68,-52 -62,-26 Q-58,-6 -78,-10", IRON, 5) + rod("M-92,-14 L-102,-14 M-92,-6 L-102,-6", BRASS, 2) +
            pad(-94, -20, 20, 20, CREAM, 6), pivot=(-40, -48))
     p.part("FarLeg", rod("M18,-40 L18,-16", GUNMETAL, 6) + shoe(8, -4, WOOD_DARK, 38), pivot=(18, -38))
@@ -48,7 +48,7 @@ with Person("Rookie", top=180, face=(4, -106, 150), mat="teal") as p:  # a toast
     p.joint("Trunk", (0, -34))
     p.part("Toast", shape("M-24,-62 L-24,-94 Q-34,-112 -12,-114 L16,-114 Q38,-112 28,-94 L28,-62 Z", WOOD) +
            patch("M-16,-68 L-16,-96 Q-22,-106 -10,-106 L14,-106 Q26,-106 20,-96 L20,-68 Z", CREAM), pivot=(2, -80), on="Trunk")
-    p.part("FarArm", arm("M42,-62 Q60,-60 62,-44", GUNMETAL, LINEN, 6), pivot=(42, -62), on="Trunk")
+    p.part("FarArm", arm("M48,-66 Q68,-62 68,-40", GUNMETAL, LINEN, 6), pivot=(48, -66), on="Trunk")
     p.part("Case", pad(-48, -118, 98, 84, TEAL_LIGHT, 28, 8) + pad(-48, -60, 98, 24, ORANGE, 2, 6) + paint("-46,-52 48,-52 48,-45 -46,-45", CREAM) +
            visor(13, -87, 62, 34) + dots("-20,-67 40,-66", 5, BLUSH) + stitch("M-35,-102 L-35,-76", INK, 5), pivot=(0, -34), on="Trunk")
     p.part("Lever", pad(-56, -104, 28, 11, ROSE, 5), pivot=(-36, -98), on="Trunk")
@@ -59,10 +59,10 @@ with Person("Rookie", top=180, face=(4, -106, 150), mat="teal") as p:  # a toast
     p.part("Arm", arm("M-40,-60 Q-60,-58 -58,-40", STEEL, CREAM, 6), pivot=(-40, -60), on="Trunk")
     p.idle(6.4, Trunk=stretch(".5:1.03 1:1 1.5:1.03 2:1 2.6:1.05 3:1 4.3:.9 4.42:1.14 4.7:.97 4.9:1 5.7:1.03") + turn(shake(3.7, 4.34, 2, -2)),
            Hat=rise("1:0 1.5:-24 2.3:-24 2.55:6 2.8:0 4.3:0 4.55:84 4.75:78 5:-8 5.15:0") + turn("1:0 1.5:-11 2.3:-11 2.55:6 2.8:0 4.3:0 4.65:22 5:-6 5.2:0"),
-           FarArm=turn("1.8:0 2.25:105 2.55:135 3:0 4.3:0 4.5:100 5.1:0"), Arm=turn("4.3:0 4.5:-100 5.1:0"),
+           FarArm=turn("1.8:0 2.25:85 2.55:105 3:0 4.3:0 4.5:85 5.1:0"), Arm=turn("4.3:0 4.5:-70 5.1:0"),
            Toast=rise("4.3:0 4.5:72 4.7:68 4.95:0") + turn("4.3:0 4.6:-14 4.95:0"), Lever=rise("3.1:0 3.4:-20 4.3:-20 4.36:0"),
            Cord=wave(turn, 0, -9, 4), Eyes=moods("0:open 3.7:shut 4.35:wide 5.3:open", [.5, 2.9, 5.9]))
-    p.talk(2, Trunk=wave(stretch, .98, 1.05, 5), Hat=wave(turn, 3, -5, 3) + wave(rise, 3, -2, 5), FarArm=turn("0:40 .4:95 .8:50 1.3:105"),
+    p.talk(2, Trunk=wave(stretch, .98, 1.05, 5), Hat=wave(turn, 3, -5, 3) + wave(rise, 3, -2, 5), FarArm=turn("0:30 .4:80 .8:40 1.3:90"),
            Arm=wave(turn, 0, -24, 2), NearLeg=wave(turn, 0, 12, 3), Cord=wave(turn, 4, -14, 5), Eyes=moods("0:open 1.2:glad 1.8:open", [.5]))
 
 with Person("Accounts", top=216, face=(8, -160, 150), mat="teal", light="#8fe0b8") as p:  # an adding machine
@@ -133,19 +133,20 @@ with Person("Stockkeeper", top=212, face=(10, -166, 124), mat="straw", light="#8
     p.part("Chest", pad(-52, -126, 104, 110, WOOD, 6, 12) + "".join(pad(-40, y, 80, 26, GLASS, 3) for y in (-116, -84, -52)) + pad(-59, -134, 118, 14, PINE, 6) +
            pad(-56, -152, 26, 18, BLUE, 4) + pad(-48, -147, 10, 8, GLASS, 2, more=BARE), pivot=(0, -16), on="Trunk")
     p.part("Low", drawer(-54, PINE), pivot=(0, -40), on="Trunk")
-    p.part("Sock", shape("M18,-82 L34,-82 L34,-66 Q46,-64 42,-58 L20,-58 Z", ROSE) + stitch("M21,-75 L31,-75", CREAM), pivot=(26, -70), on="Trunk", hidden=True)
     p.part("Middle", drawer(-86, TEAL), pivot=(0, -72), on="Trunk")
     p.part("High", drawer(-118, PINE), pivot=(0, -104), on="Trunk")
+    p.part("Sock", shape("M-12,-116 L12,-116 L12,-96 Q34,-96 30,-82 L-2,-80 Q-14,-82 -12,-116 Z", ROSE) + stitch("M-8,-108 L8,-108 M-8,-100 L8,-100", CREAM),
+           pivot=(0, -80), on="Trunk", hidden=True)
     p.part("Arm", rod("M50,-96 Q62,-76 80,-88", GUNMETAL, 7) + plate("70,-40 83,-4 96,-40", CREAM) + plate("78,-17 83,-4 88,-17", IRON) + pad(70, -166, 26, 128, AMBER, 1) +
            stitch("M83,-162 L83,-42", "#d99a2c", 8) + pad(70, -194, 26, 24, BLUSH, 10, 1) + pad(68, -174, 30, 13, SILVER, 2) + circle(74, -88, 11, CREAM), pivot=(80, -88), on="Trunk", angle=-9)
-    p.idle(7, Periscope=rise("1:0 1.3:-14 3.6:-14 3.9:22 5.6:22 6:0") + shift("1:0 1.3:8 3.6:8 3.9:0"), Head=turn("1:0 1.3:-26 2:-32 2.8:-38 3.6:-38 3.9:6 4.4:0") + widen("4.5:1 4.65:-1 5.2:-1 5.35:1"),
+    p.idle(7, Periscope=rise("1:0 1.3:2 3.6:2 3.9:22 5.6:22 6:0") + shift("1:0 1.3:8 3.6:8 3.9:0"), Head=turn("1:0 1.3:-26 2:-32 2.8:-38 3.6:-38 3.9:6 4.4:0") + widen("4.5:1 4.65:-1 5.2:-1 5.35:1"),
            High=rise("1.3:0 1.45:-9 1.8:-9 1.9:0") + grow("1.3:1 1.45:1.12 1.8:1.12 1.9:1"), Low=rise("1.9:0 2.05:-9 2.4:-9 2.5:0") + grow("1.9:1 2.05:1.12 2.4:1.12 2.5:1"),
-           Middle=rise("2.6:0 2.75:-10 3.9:-10 4:0") + grow("2.6:1 2.75:1.12 3.9:1.12 4:1"), Sock=show("2.7:0 2.75:1 3.9:1 3.95:0") + rise("2.8:0 3:24 3.2:16 3.7:16 3.9:0"),
+           Middle=rise("2.6:0 2.75:-10 3.9:-10 4:0") + grow("2.6:1 2.75:1.12 3.9:1.12 4:1"), Sock=show("2.7:0 2.75:1 3.9:1 3.95:0") + rise("2.75:0 3:16 3.2:4 3.7:4 3.9:0") + grow("2.7:.2 2.9:1 3.75:1 3.95:.2") + turn(shake(3, 3.7, 14, -14, .14)),
            Arm=turn(shake(1.6, 2.6, 6, -3, .12) + " " + shake(5.9, 6.7, 8, -5, .1)), Trunk=stretch("3.9:1 4.05:.95 4.3:1"), Eyes=moods("0:open 1.3:half 3:wide 4:open", [.5, 5.7]))
     p.talk(2.4, Periscope=wave(rise, 0, 10, 2), Head=wave(turn, 4, -6, 3), High=wave(rise, 0, -7, 7) + wave(grow, 1, 1.08, 7), Arm=wave(turn, 5, -6, 2),
            Trunk=wave(turn, -1, 1, 1), Eyes=moods(blinks=[1.1]))
 
-with Person("SafetyManual", top=216, face=(4, -136, 150), mat="teal") as p:  # a ring binder on a music stand
+with Person("SafetyManual", top=216, face=(-2, -146, 160), mat="teal") as p:  # a ring binder on a music stand
     p.part("Stand", rod("M0,-30 L8,-10", WOOD_DARK, 7) + rod("M-34,-4 Q-26,-26 0,-30 Q26,-26 36,-4", WOOD, 8) + rod("M0,-30 L0,-66", WOOD, 9) + circle(0, -44, 9, BRASS))
     p.joint("Book", (0, -62))
     p.part("Paddle", rod("M44,-92 Q60,-78 78,-90", GUNMETAL, 6) + rod("M80,-66 L80,-150", WOOD, 7) +

@@ -15,7 +15,7 @@ def takes_leave(p, **moves):
             Shadow=show(".65:1 .85:0"), Light=show(".6:.35 .8:.8 1.2:0"), Mat=show(".85:1 1.2:0"), **moves)
 
 
-with Person("Yhoundeh", top=240, face=(6, -176, 156), light="#ffc070", **LEAVES) as p:  # a coat stand, who attends the lift
+with Person("Yhoundeh", top=240, face=(0, -176, 180), light="#ffc070", **LEAVES) as p:  # a coat stand, who attends the lift
     p.part("Stand", rod("M-34,-4 Q-26,-24 -4,-28 Q18,-24 28,-4", WOOD, 8) + rod("M-4,-10 L-4,-40", WOOD, 9))
     p.joint("Trunk", (-4, -30))
     p.joint("Arm", (16, -118), on="Trunk")
@@ -39,14 +39,14 @@ with Person("Yhoundeh", top=240, face=(6, -176, 156), light="#ffc070", **LEAVES)
     p.talk(2.4, Head=wave(turn, 4, -4, 3), Lantern=wave(turn, -7, 7, 1), Scarf=wave(turn, -6, 8, 3), Ear=wave(turn, 0, -14, 2), Eyes=moods(blinks=[1.2]))
     takes_leave(p, Trunk=turn(".25:-14 .45:-14 .6:0"), Head=turn(".25:-16 .45:-16 .6:0"), Lantern=turn(".3:22 .6:-8"), Scarf=turn(".3:30 .6:-10"), Eyes=moods("0:glad"))
 
-with Person("Bast", top=176, face=(-14, -118, 136), mat="teal", **LEAVES) as p:  # a beckoning cat, great-aunt of the one in the hall
+with Person("Bast", top=176, face=(-8, -118, 136), wide=True, mat="teal", **LEAVES) as p:  # a beckoning cat, great-aunt of the one in the hall
     p.part("Cushion", shape("M-74,-26 Q-20,-38 36,-26 Q44,-12 38,2 Q-20,10 -76,2 Q-82,-12 -74,-26 Z", PLUM) + dots("-78,0 40,0", 7, BRASS, ""))
     p.part("Tail", rod("M-50,-34 Q-92,-36 -86,-72 Q-82,-92 -94,-102", ORANGE, 10), pivot=(-50, -34))
     p.part("Ball", rod("M70,-6 Q100,4 112,-8", BLUE, 5) + circle(70, -42, 42, BLUE) +
            stitch("M34,-58 Q70,-70 100,-18 M30,-42 Q62,-52 88,-8 M46,-74 Q88,-74 110,-36 M40,-16 Q44,-30 54,-38 M56,-6 Q58,-18 68,-28", NAVY, 4), pivot=(70, -42))
     p.part("Plug", rod("M128,-14 L138,-14 M128,-5 L138,-5", BRASS, 2) + pad(110, -20, 20, 20, CREAM, 6), pivot=(110, -10))
     p.joint("Trunk", (-20, -22))
-    p.part("Paw", rod("M8,-78 Q36,-82 38,-116", PINE, 17) + ellipse(42, -124, 16, 14, CREAM) + stitch("M44,-118 L46,-112 M52,-122 L55,-116", INK, 2.5), pivot=(8, -78), on="Trunk")
+    p.part("Paw", rod("M8,-78 Q36,-82 38,-116", PINE, 17) + ellipse(42, -124, 16, 14, CREAM) + stitch("M44,-118 L46,-112 M52,-122 L55,-116", INK, 2.5), pivot=(8, -78), on="Trunk", angle=-10)
     p.part("Belly", shape("M-46,-96 Q-72,-50 -58,-22 L18,-22 Q30,-50 8,-96 Z", PINE) + ellipse(-12, -50, 20, 24, CREAM, BARE) + ellipse(-44, -24, 17, 10, CREAM) + ellipse(6, -24, 16, 10, CREAM) +
            rod("M-44,-80 Q-46,-58 -30,-54", PINE, 13), pivot=(-20, -22), on="Trunk")
     p.joint("Head", (-18, -92), on="Trunk")
@@ -56,7 +56,7 @@ with Person("Bast", top=176, face=(-14, -118, 136), mat="teal", **LEAVES) as p: 
            rod("M-46,-90 Q-16,-80 12,-90", ROSE, 6), pivot=(-18, -92), on="Head")
     p.eyes("Face", -10, -127, mood="glad")
     p.part("Bell", circle(-12, -74, 10, BRASS) + stitch("M-12,-72 L-12,-66", INK, 3), pivot=(-12, -84), on="Head")
-    p.idle(7, Paw=turn(shake(0, 3, -26, 0, .5) + " 3.9:14 4.1:-78 4.4:-66 4.9:0"), Ball=turn("4.1:0 4.7:-34 5.6:8 6.1:0") + shift("4.1:0 4.7:22 5.6:-4 6.1:0"), Plug=shift("4.1:0 4.7:14 5.6:0"),
+    p.idle(7, Paw=turn(shake(0, 3, -26, 0, .5) + " 3.9:-4 4.1:-66 4.4:-56 4.9:0"), Ball=turn("4.1:0 4.7:-34 5.6:8 6.1:0") + shift("4.1:0 4.7:22 5.6:-4 6.1:0"), Plug=shift("4.1:0 4.7:14 5.6:0"),
            Head=turn("3:0 3.3:-12 5.2:-12 5.6:0"), Trunk=stretch("3.3:1 3.9:.92 4.1:1.06 4.5:1"), Tail=wave(turn, -8, 12, 4), Ear=turn(shake(1.4, 1.8, 18, 0, .1)), Bell=turn(shake(4.1, 5, 22, -22, .15)),
            Eyes=moods("0:glad 3.1:open 3.6:wide 4.9:half 5.9:glad", [5.3]))
     p.talk(2.4, Paw=wave(turn, 0, -26, 4), Head=wave(turn, 5, -5, 2), Tail=wave(turn, -8, 12, 2), Bell=wave(turn, -15, 15, 2), Eyes=moods("0:open 1:glad", [.5]))
@@ -72,11 +72,12 @@ with Person("Vulthoom", top=204, face=(-10, -146, 150), mat="straw", light="#b8e
     p.part("Cap", shape("M-44,-164 Q-54,-182 -74,-164 Q-72,-212 -24,-208 Q10,-204 18,-170 Z", DENIM) + stitch("M-46,-198 L-38,-176 M-20,-201 L-14,-180", CREAM, 6) +
            rod("M-44,-163 Q-14,-178 18,-168", CREAM, 8) + circle(-75, -158, 10, CREAM), pivot=(-12, -168), on="Bloom")
     p.part("Pot", plate("-50,-46 18,-46 8,0 -40,0", COPPER) + pad(-57, -60, 82, 18, COPPER, 5) + stitch("M-42,-22 L-32,-30 L-22,-20 L-12,-30 L-2,-20 L8,-28", CREAM))
-    p.part("Can", rod("M108,-108 Q140,-104 132,-74 Q128,-58 112,-56", TEAL_DARK, 6) + rod("M66,-58 L34,-92", TEAL, 9) + plate("20,-92 34,-108 42,-90 34,-84", BRASS) +
-           shape("M62,-112 L112,-112 L120,-38 Q88,-28 56,-38 Z", TEAL) + ellipse(87, -112, 25, 7, TEAL_DARK) + stitch("M61,-54 Q88,-45 115,-54", TEAL_LIGHT, 5) +
-           rod("M-18,-72 Q24,-56 62,-76", MOSS, 6) + shape("M56,-76 Q72,-96 90,-78 Q74,-62 56,-76 Z", MOSS), pivot=(60, -76))
-    p.part("Drops", "", dots("14,-70 2,-62 18,-56", 4, "#a8d8ff", ""), pivot=(12, -64), hidden=True)
+    p.part("Vine", rod("M6,-58 Q44,-66 44,-120 Q46,-172 84,-150", MOSS, 5), pivot=(6, -58))
+    p.part("Can", rod("M66,-116 Q86,-170 108,-116", TEAL_DARK, 6) + rod("M66,-66 L36,-92", TEAL, 9) + plate("20,-92 36,-112 46,-94 36,-84", BRASS) +
+           shape("M62,-116 L112,-116 L120,-46 Q88,-36 56,-46 Z", TEAL) + ellipse(87, -116, 25, 7, TEAL_DARK) + stitch("M61,-62 Q88,-53 115,-62", TEAL_LIGHT, 5) +
+           shape("M72,-154 Q92,-168 102,-142 Q82,-132 72,-154 Z", MOSS), pivot=(86, -146), on="Vine")
+    p.part("Drops", "", dots("14,-72 2,-64 18,-58", 4, "#a8d8ff", ""), pivot=(12, -66), hidden=True)
     p.idle(7, Stem=turn("2.8:12 3.9:14 4.6:-3 5.6:0") + stretch("2.8:.9 3.9:.9 4.5:1.12 5.2:1"), Bloom=turn("2.8:16 3.9:18 4.6:-5 5.6:0") + wave(grow, 1, 1.04, 3), Leaf=turn("2.8:30 3.9:32 4.6:-20 5.6:0"),
-           Cap=turn("2.8:8 4.4:8 4.7:-10 5.3:0"), Can=turn("2.4:0 3:24 4.2:24 4.8:0"), Drops=drift(3, 3.4, 3.8, seconds=.4, up=-14, size=1), Eyes=moods("0:shut 4.4:half 4.9:glad 5.9:shut"))
+           Cap=turn("2.8:8 4.4:8 4.7:-10 5.3:0"), Vine=turn("2.4:0 3:18 4.2:18 4.8:0"), Can=turn("2.4:0 3:14 4.2:14 4.8:0"), Drops=drift(3, 3.4, 3.8, seconds=.4, up=-14, size=1), Eyes=moods("0:shut 4.4:half 4.9:glad 5.9:shut"))
     p.talk(2.4, Stem=wave(turn, 3, -3, 1), Bloom=wave(grow, 1, 1.06, 4), Leaf=wave(turn, 8, -14, 2), Cap=wave(turn, -3, 4, 2), Eyes=moods("0:half", [.8, 1.9]))
     takes_leave(p, Stem=stretch(".3:1.15 .55:.85"), Leaf=turn(".3:-40 .55:20"), Eyes=moods("0:half .3:shut"))

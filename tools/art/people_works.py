@@ -17,7 +17,7 @@ def five_points(x, y, radius, fill, more=BARE):
 
 
 with Person("Merchant", top=236, face=(2, -146, 150), mat="straw") as p:  # a vending machine, long sold out
-    p.part("Parasol", rod("M-60,-70 L-60,-204", WOOD, 6) + circle(-60, -240, 7, WOOD) + "".join(
+    p.part("Parasol", rod("M-60,-56 L-60,-204", WOOD, 6) + circle(-60, -240, 7, WOOD) + "".join(
         shape(f"M-60,-236 Q{-60 + left * .85:.0f},-232 {-60 + left},-190 Q{-60 + (left + right) // 2},-174 {-60 + right},-190 Q{-60 + right * .85:.0f},-232 -60,-236 Z", fill)
         for left, right, fill in ((-112, -70, TEAL), (70, 112, TEAL), (-70, -24, CREAM), (24, 70, CREAM), (-24, 24, TEAL))), pivot=(-60, -80), angle=-17)
     p.part("Feet", shoe(14, -2, IRON, 30) + shoe(-38, 2, GUNMETAL, 32))
@@ -26,14 +26,14 @@ with Person("Merchant", top=236, face=(2, -146, 150), mat="straw") as p:  # a ve
            pad(26, -116, 17, 64, CREAM, 4) + stitch("M34,-107 L34,-95", INK) + dots("34,-80 34,-66", 4.5, TEAL) + pad(-28, -42, 64, 20, GLASS, 5), pivot=(0, -12))
     p.eyes("Cabinet", 8, -140)
     p.part("Flap", pad(-30, -44, 68, 23, BRASS, 5), pivot=(4, -44), on="Cabinet")
-    p.part("Arm", arm("M-46,-98 Q-70,-100 -62,-76", GUNMETAL, CREAM, 7), pivot=(-46, -98), on="Cabinet")
-    p.part("Moth", shape("M4,-30 Q-22,-56 -16,-30 Q-12,-16 4,-30 Q20,-16 24,-30 Q30,-56 4,-30 Z", CREAM), pivot=(4, -30), hidden=True)
+    p.part("Arm", arm("M-44,-70 Q-74,-66 -62,-90", GUNMETAL, CREAM, 7), pivot=(-44, -70), on="Cabinet")
     p.part("Neon", rod("M50,-150 L92,-150 M80,-150 L80,-140", GUNMETAL, 4) + pad(58, -140, 46, 46, GLASS, 10),
            stitch("M68,-118 L70,-105 L86,-105 L88,-118 L68,-118 M88,-116 Q99,-114 88,-108", EMBER, 3.5) + stitch("M74,-124 L76,-132 M82,-124 L84,-132", EMBER_CORE, 3), pivot=(50, -150))
-    p.idle(7, Parasol=wave(turn, -2, 3, 2), Cabinet=turn(shake(2, 2.8, 3, -3)) + stretch("2.8:1 2.95:.94 3.2:1 5.6:1 6.1:.96 6.8:1"), Arm=turn(shake(1.2, 1.9, -30, 0, .12)),
+    p.part("Moth", shape("M4,-30 Q-22,-56 -16,-30 Q-12,-16 4,-30 Q20,-16 24,-30 Q30,-56 4,-30 Z", CREAM), pivot=(4, -30), hidden=True)
+    p.idle(7, Parasol=wave(turn, -2, 3, 2), Cabinet=turn(shake(2, 2.8, 3, -3)) + stretch("2.8:1 2.95:.94 3.2:1 5.6:1 6.1:.96 6.8:1"), Arm=turn(shake(2, 2.8, -8, 8)),
            Flap=lengthen("3.1:1 3.3:.25 4.2:.25 4.35:1"), Moth=show("3.3:0 3.4:1 5.3:1 5.6:0") + rise("3.4:0 4:36 4.3:28 5:100 5.6:150") + shift("3.4:0 4:56 4.6:104 5.1:84 5.6:120") + widen(shake(3.4, 5.6, .4, 1, .1, 1)),
            Eyes=moods("0:open 2:shut 3:glad 3.5:wide 5.4:half", [.7]) + shift("3.5:0 4.2:7 5.4:7 5.8:0"))
-    p.talk(2.4, Flap=wave(lengthen, 1, .35, 7), Cabinet=wave(stretch, 1, 1.03, 3), Parasol=wave(turn, -3, 4, 2), Arm=wave(turn, 0, -10, 2), Eyes=moods("0:glad 1:open", [1.8]))
+    p.talk(2.4, Flap=wave(lengthen, 1, .35, 7), Cabinet=wave(stretch, 1, 1.03, 3), Parasol=wave(turn, -3, 4, 2), Arm=wave(turn, 0, -6, 2), Eyes=moods("0:glad 1:open", [1.8]))
     p.state("Thanks", .8, {"Idle": "end"}, Cabinet=turn(".3:-9 .5:-9 .8:0"), Parasol=turn(".35:-12 .8:0"), Eyes=moods("0:glad"))
     p.state("Sorry", .8, {"Idle": "end"}, Cabinet=turn(shake(0, .7, 3, -3, .12)), Eyes=moods("0:half"))
     p.state("Idle", 5, {"Talk": "Talk"}, True, of="Neon", Neon=lengthen(shake(3, 3.3, .96, 1, .05, 1)) + wave(turn, -2, 2, 2))
@@ -73,8 +73,9 @@ with Person("Tester", top=204, face=(0, -146, 136), mat="teal", relay="GenEventR
             Eyes=moods("0:glad .3:shut .55:wide"))
     p.on("Leave", "Leaving", False)
 
-with Person("ShieldSmith", top=200, face=(8, -140, 150)) as p:  # a sewing machine that darns shields
-    p.part("Table", rod("M-62,-62 Q-44,-34 -66,-5 M14,-62 Q-4,-34 18,-5", GUNMETAL, 8) + rod("M-52,-34 L4,-34", GUNMETAL, 5) + pad(-80, -76, 118, 16, WOOD, 5))
+with Person("ShieldSmith", top=200, face=(20, -148, 136), wide=True) as p:  # a sewing machine that darns shields
+    p.part("Table", rod("M-62,-62 Q-44,-34 -66,-5 M14,-62 Q-4,-34 18,-5", GUNMETAL, 8) + rod("M-52,-34 L4,-34", GUNMETAL, 5) + pad(-80, -76, 118, 16, WOOD, 5) +
+           shape("M-14,-78 L26,-78 L30,-38 L18,-44 L8,-36 L-2,-44 L-12,-38 Z", ROSE) + dots("-2,-66 16,-64 7,-53", 3.5, CREAM))
     p.part("Treadle", pad(-46, -20, 44, 11, BRASS, 4), pivot=(-24, -14))
     p.part("Shield", shape("M40,-76 Q76,-92 112,-76 Q116,-20 76,0 Q36,-20 40,-76 Z", BLUE) + patch("M76,-81 Q94,-80 109,-74 Q112,-22 76,-4 Z", "#2f86b0") +
            plate("50,-62 76,-66 80,-38 54,-36", AMBER) + stitch("M60,-69 L61,-59 M47,-48 L57,-49 M66,-42 L67,-32 M73,-52 L83,-53", CREAM, 3) +
@@ -86,7 +87,7 @@ with Person("ShieldSmith", top=200, face=(8, -140, 150)) as p:  # a sewing machi
     p.part("Neck", shape("M-64,-78 Q-56,-100 -60,-136 Q-60,-162 -34,-162 L10,-162 L10,-126 L-14,-126 Q-28,-124 -26,-104 Q-26,-88 -16,-78 Z", TEAL) +
            stitch("M-44,-96 Q-48,-146 -22,-146", BRASS, 4) + circle(-44, -92, 4.5, BRASS, BARE), pivot=(-40, -76), on="Machine")
     p.part("Needle", shape("M71,-200 Q80,-232 89,-200 L86,-110 L80,-68 L74,-110 Z", SILVER) + ellipse(80, -197, 2.5, 11, GLASS, BARE), pivot=(80, -140), on="Machine")
-    p.part("Head", rod("M50,-128 L78,-128", BRASS, 7) + pad(68, -138, 24, 20, BRASS, 5) + plate("-6,-112 8,-112 6,-82 -8,-86", AMBER) + stitch("M-5,-102 L0,-102 M-5,-93 L0,-93", INK, 2.5) +
+    p.part("Head", rod("M50,-128 L78,-128", BRASS, 7) + pad(68, -138, 24, 20, BRASS, 5) + rod("M16,-112 L16,-88 L28,-86", SILVER, 4) +
            pad(-16, -172, 76, 64, TEAL, 24) + visor(25, -143, 58, 30) + stitch("M16,-119 Q24,-115 32,-119", INK, 3.5) +
            rod("M12,-182 L6,-196 M30,-182 L36,-195", SILVER, 1) + dots("5,-198 37,-197", 5, AMBER, THIN) + shape("M0,-170 Q0,-188 22,-188 Q44,-188 44,-170 Z", PLUM), pivot=(-8, -140), on="Machine")
     p.eyes("Head", 25, -142)
@@ -119,39 +120,41 @@ with Person("StrangeMerchant", top=214, face=(4, -150, 140), mat="straw", light=
     p.talk(2.4, Crank=wave(lengthen, 1, -1, 1), Trunk=wave(turn, -5, -2, 1), Globe=wave(rise, 0, 5, 6), Hat=wave(turn, 0, 5, 3),
            Lining=show("0:1") + wave(widen, .9, 1, 2), Eyes=moods("0:half 1.5:glad", [.8]) + shift(".3:-5 .7:-5 .9:4 1.4:4"))
 
-with Person("Miko", top=204, face=(0, -140, 136)) as p:  # a dispenser of fortune slips
+with Person("Miko", top=214, face=(-2, -150, 140)) as p:  # a dispenser of fortune slips
     p.part("Skirt", shoe(0, 0, CREAM, 24) + shoe(-30, 2, CREAM, 24) + shape("M-30,-76 L20,-76 Q34,-44 42,-10 Q-4,0 -52,-10 Q-44,-44 -30,-76 Z", ROSE) +
            stitch("M-18,-60 L-26,-12 M-4,-60 L-4,-10 M10,-60 L18,-12", "#96404a", 3.5))
     p.joint("Trunk", (-4, -70))
-    p.part("Slip", pad(-12, -186, 20, 56, CREAM, 2) + circle(-2, -175, 5, ROSE, BARE) + stitch("M-2,-163 L-2,-142", WOOD_DARK, 3.5), pivot=(-2, -160), on="Trunk")
+    p.part("Slip", pad(-10, -212, 24, 66, CREAM, 2) + circle(2, -201, 5.5, ROSE, BARE) + stitch("M2,-188 L2,-162", WOOD_DARK, 3.5), pivot=(-2, -160), on="Trunk")
     p.part("Jacket", pad(-30, -112, 52, 42, CREAM, 12, 2) + stitch("M-16,-108 L0,-86 L12,-108", ROSE, 4) + pad(-33, -78, 58, 11, ROSE, 4), pivot=(-4, -70), on="Trunk")
     p.part("Head", shape("M-36,-160 Q-66,-140 -56,-92 Q-40,-104 -34,-130 Z", NAVY) + plate("-38,-172 -22,-180 22,-180 38,-172 38,-114 22,-106 -22,-106 -38,-114", PINE) +
            paint("-36,-170 -22,-176 -22,-109 -36,-115", WOOD) + visor(7, -138, 54, 28) + dots("-14,-118 28,-118", 4.5, BLUSH) +
            shape("M-42,-124 Q-50,-188 0,-188 Q46,-188 42,-154 L20,-156 L16,-166 L10,-156 L-24,-156 L-26,-124 Z", NAVY) +
+           pad(-16, -193, 36, 11, BRASS, 4) + circle(-30, -128, 11, BRASS) + stitch("M-35,-128 L-25,-128", INK, 3) +
            plate("-40,-172 -64,-188 -62,-160", ROSE) + plate("-40,-172 -28,-200 -16,-180", ROSE), pivot=(-4, -108), on="Trunk")
     p.eyes("Head", 7, -137)
     p.part("Bell", circle(-41, -171, 10, BRASS) + stitch("M-41,-169 L-41,-163", INK, 3), pivot=(-40, -180), on="Head")
     p.joint("Arms", (0, -98), on="Trunk")
     p.part("Broom", rod("M56,-206 L56,-66", MOSS, 8) + stitch("M51,-176 L61,-176 M51,-140 L61,-140", INK, 3) +
            shape("M45,-74 L67,-74 Q92,-44 104,-2 L88,-8 L78,2 L66,-6 L54,3 L42,-6 L30,2 L22,-8 L10,-2 Q20,-44 45,-74 Z", BRASS) +
-           stitch("M48,-52 L36,-16 M57,-52 L56,-16 M65,-52 L78,-16", BRASS_DARK, 3.5) + pad(40, -76, 32, 13, ROSE, 4), pivot=(56, -98), on="Arms", angle=5)
+           stitch("M48,-52 L36,-16 M57,-52 L56,-16 M65,-52 L78,-16", BRASS_DARK, 3.5) + pad(40, -76, 32, 13, ROSE, 4), pivot=(56, -98), on="Arms")
     p.part("Sleeve", shape("M-8,-106 L42,-104 L40,-66 Q14,-58 8,-84 Z", CREAM) + stitch("M34,-98 L33,-72", ROSE, 3.5) + circle(53, -98, 10, PINE), pivot=(0, -98), on="Arms")
     p.part("Leaf", shape("M100,-4 Q104,-24 128,-18 Q124,2 100,-4 Z", ORANGE), pivot=(114, -10))
-    p.idle(7, Broom=turn(".4:-10 .8:16 1.3:-10 1.7:16 2.2:-10 2.6:20 3.2:0"), Trunk=turn(".4:2 .8:-5 1.3:2 1.7:-5 2.2:2 2.6:-6 3.2:0"), Skirt=wave(stretch, 1, 1.02, 4),
+    p.idle(7, Broom=turn(".4:-18 .8:5 1.3:-18 1.7:5 2.2:-18 2.6:7 3.2:0"), Arms=shift(".4:-4 .8:12 1.3:-4 1.7:12 2.2:-4 2.6:14 3.2:0"), Trunk=turn(".4:2 .8:-5 1.3:2 1.7:-5 2.2:2 2.6:-6 3.2:0"), Skirt=wave(stretch, 1, 1.02, 4),
            Leaf=rise("2.5:0 3:90 3.5:64 4:40 4.5:0") + shift("2.5:0 3:22 3.5:-4 4:18 4.5:0") + turn("2.5:0 3:200 3.5:150 4:330 4.5:360 7:360"),
-           Head=turn("2.7:0 3.1:12 4.4:-6 4.8:0 " + shake(4.9, 5.5, 7, -7, .1)), Bell=turn(shake(4.9, 5.9, 30, -30, .1)), Slip=rise("5.4:0 5.6:50 6.5:46 6.8:0"),
+           Head=turn("2.7:0 3.1:12 4.4:-6 4.8:0 " + shake(4.9, 5.5, 7, -7, .1)), Bell=turn(shake(4.9, 5.9, 30, -30, .1)), Slip=rise("5.4:0 5.6:36 6.5:32 6.8:0"),
            Eyes=moods("0:glad 2.7:open 4.4:half 4.9:shut 5.6:open 6.1:glad", [3.6]))
-    p.talk(2.4, Head=wave(turn, 6, -5, 2), Trunk=wave(turn, 0, -4, 1), Bell=wave(turn, -22, 22, 4), Slip=wave(rise, 10, 26, 6), Broom=wave(turn, 0, 4, 1), Eyes=moods("0:open 1.2:glad", [.6]))
+    p.talk(2.4, Head=wave(turn, 6, -5, 2), Trunk=wave(turn, 0, -4, 1), Bell=wave(turn, -22, 22, 4), Slip=wave(rise, 0, 14, 6), Broom=wave(turn, 0, 4, 1), Eyes=moods("0:open 1.2:glad", [.6]))
 
-with Person("CurseBox", top=196, face=(0, -128, 150), mat="teal", light="#a8d8ff", sounds=["Fridge"]) as p:  # the office fridge
+with Person("CurseBox", top=196, face=(-4, -140, 156), mat="teal", light="#a8d8ff", sounds=["Fridge"]) as p:  # the office fridge
     p.joint("Glow", (0, -8), on="Look", picture="art/fx_light", color="#b878f070", isLight=True, order=-11)
     p.part("Feet", shoe(16, -2, IRON, 28) + shoe(-42, 2, GUNMETAL, 28))
     p.part("Case", pad(-54, -186, 106, 174, TEAL, 30, 8) + pad(-38, -118, 80, 96, "#c8e4e8", 5) + stitch("M-36,-72 L40,-72", STEEL) + pad(14, -108, 16, 34, CREAM, 7, 2) +
            pad(-44, -182, 96, 56, TEAL_LIGHT, 26, 5) + visor(6, -153, 60, 30) + pad(41, -158, 7, 24, SILVER, 3) +
            pad(-34, -204, 24, 20, COPPER, 2, 6) + shape("M-22,-204 Q-30,-226 -46,-208 Q-34,-212 -22,-204 Q-10,-222 0,-204 Q-12,-210 -22,-204 Z", MOSS), pivot=(0, -12))
     p.eyes("Case", 6, -152, mood="half")
-    p.part("Lunch", pad(-24, -56, 52, 30, PLUM, 6), pad(-27, -62, 58, 10, VIOLET, 4) + pad(-16, -60, 36, 4, VIOLET_CORE, 2), pivot=(2, -28), on="Case")
-    p.part("Something", rod("M30,-50 Q62,-40 68,-62 Q72,-82 58,-84", VIOLET, 9) + dots("58,-49 68,-64", 2.5, VIOLET_CORE), pivot=(30, -50), on="Case", hidden=True)
+    p.part("Lunch", pad(-24, -56, 52, 30, PLUM, 6) + pad(-28, -64, 60, 13, VIOLET, 5) + dots("-10,-46 4,-40 16,-45", 4, VIOLET), pivot=(2, -28), on="Case")
+    p.part("Something", shape("M26,-58 Q60,-50 62,-72 Q62,-104 86,-104 Q100,-102 96,-88 Q88,-96 82,-88 Q80,-36 26,-38 Z", VIOLET) +
+           dots("56,-49 68,-59 73,-74", 3, VIOLET_CORE), pivot=(30, -50), on="Case", hidden=True)
     p.part("Door", pad(-44, -122, 96, 106, TEAL_LIGHT, 5, 8) + pad(41, -112, 7, 40, SILVER, 3) + circle(34, -30, 6, ORANGE, THIN), pivot=(-44, -70), on="Case")
     p.frame("Door", "open", pad(-44, -122, 96, 106, CREAM, 5, 8) + pad(-30, -112, 26, 30, MOSS, 8, 2) + pad(8, -106, 26, 24, ROSE, 4) + pad(-40, -86, 88, 12, STEEL, 2) + pad(-40, -44, 88, 12, STEEL, 2))
     p.part("Note", shape("M-62,-118 L32,-118 L32,-48 Q30,-30 12,-26 L-66,-26 Q-60,-70 -62,-118 Z", "#f6dc6c") + shape("M32,-48 Q22,-42 12,-46 L12,-26 Q30,-30 32,-48 Z", BRASS) +
@@ -159,7 +162,7 @@ with Person("CurseBox", top=196, face=(0, -128, 150), mat="teal", light="#a8d8ff
            circle(-17, -71, 32, "none", f' stroke="{ROSE}" stroke-width="6"') + stitch("M-39,-93 L5,-49", ROSE, 6) + circle(-15, -116, 7, BLUE), pivot=(-15, -116), on="Case", angle=-5)
     p.puff("Cold", "steam", (54, -30))
     p.idle(7, Case=shift(shake(.4, 1.6, 1.2, -1.2, .06)) + turn("2.4:0 2.5:-4 2.7:0 2.9:0 3:-5 3.2:0") + stretch("5.2:1 5.3:.95 5.5:1"), Door=widen("3.2:1 3.6:.84 5.1:.84 5.25:1"),
-           Something=show("3.4:0 3.5:1 5.1:1 5.15:0") + shift("0:-36 3.5:-36 3.9:0 4.9:0 5.1:-36") + turn(shake(3.9, 4.9, 16, -10, .25)), Note=turn("2.5:0 2.6:6 3:-5 3.3:0 5.25:0 5.4:9 5.7:-4 6:0"),
+           Something=show("3.4:0 3.5:1 5.1:1 5.15:0") + shift("0:-10 3.5:-10 3.9:0 4.9:0 5.1:-10") + grow("0:.2 3.5:.2 3.9:1 4.9:1 5.1:.2") + turn(shake(3.9, 4.9, 16, -10, .25)), Note=turn("2.5:0 2.6:6 3:-5 3.3:0 5.25:0 5.4:9 5.7:-4 6:0"),
            Cold=drift(5.2, up=8, aside=34), Glow=wave(grow, .9, 1.2, 3), Eyes=moods("0:half 2.5:wide 3.3:open 5.2:shut 5.6:half", [1.9]) + shift("3.6:0 3.9:6 5:6 5.3:0"))
     p.talk(2.4, Door=wave(widen, 1, .88, 6), Note=wave(turn, -3, 4, 3), Case=wave(stretch, 1, 1.02, 2), Cold=drift(.2, up=8, aside=34), Glow=wave(grow, 1, 1.3, 2), Eyes=moods("0:open 1.4:half", [.8]))
     p.state("Opening", 1.4, {"Emptied": "end"}, events={"0.1": "PlaySE 0"}, Case=stretch(".15:.92 .3:1.07 .55:1"), Door=widen(".15:1 .4:-.62 .55:-.5") + frames("0: .27:open"),
@@ -169,7 +172,7 @@ with Person("CurseBox", top=196, face=(0, -128, 150), mat="teal", light="#a8d8ff
             Lunch=show("0:0"), Eyes=moods("0:glad 3:open", [4]))
     p.on("GotTreasure", "Opening")
 
-with Person("WeaponSeller", top=204, face=(6, -96, 150), mat="straw", sounds=["Suction"]) as p:  # a vacuum cleaner that keeps the lost property
+with Person("WeaponSeller", top=204, face=(6, -76, 124), wide=True, mat="straw", sounds=["Suction"]) as p:  # a vacuum cleaner that keeps the lost property
     p.part("Banner", rod("M-84,-30 L-84,-190", WOOD, 5) + circle(-84, -194, 6, BRASS) + plate("-82,-184 -26,-180 -38,-160 -26,-140 -82,-138", ROSE) +
            circle(-66, -161, 7, "none", f' stroke="{CREAM}" stroke-width="4"') + stitch("M-58,-161 L-44,-161 M-47,-161 L-47,-154", CREAM), pivot=(-84, -30))
     p.joint("Box", (-82, 0))
@@ -204,7 +207,7 @@ with Person("WeaponSeller", top=204, face=(6, -96, 150), mat="straw", sounds=["S
     p.state("Emptied", .9, of="Box", Finds=rise(".2:-8 .55:90") + show(".45:1 .65:0"), Carton=stretch(".2:.85 .35:1.15 .6:1"))
     p.on("GotWeapon", "Emptied", of="Box")
 
-with Person("EvilStatue", top=222, face=(2, -160, 140), light="#ffd060") as p:  # the Employee of the Month, of every month
+with Person("EvilStatue", top=222, face=(2, -172, 152), light="#ffd060") as p:  # the Employee of the Month, of every month
     p.part("Plinth", pad(-36, -76, 68, 64, TEAL_DARK, 2) + pad(-48, -18, 92, 20, TEAL, 5) + pad(-46, -86, 88, 14, TEAL, 5) + pad(-24, -62, 44, 34, CREAM, 4) + five_points(-2, -44, 14, BRASS_DARK))
     p.joint("Bust", (-2, -86))
     p.part("Suit", shape("M-24,-86 Q-52,-96 -50,-118 Q-44,-134 -2,-134 Q40,-134 46,-118 Q48,-96 20,-86 Z", BRASS_DARK) + plate("-18,-133 18,-133 2,-92", CREAM) +
@@ -217,14 +220,16 @@ with Person("EvilStatue", top=222, face=(2, -160, 140), light="#ffd060") as p:  
     p.puff("Smile", "sparkle", (30, -146), on="Head")
     p.part("Pigeon", plate("-8,-222 -30,-234 -24,-214", GUNMETAL) + shape("M-20,-220 Q-10,-232 4,-228 Q4,-244 16,-242 Q26,-240 22,-224 Q18,-206 0,-207 Q-14,-208 -20,-220 Z", STEEL) +
            plate("23,-237 34,-232 23,-229", ORANGE, THIN) + circle(15, -235, 2.5, INK, BARE), pivot=(0, -208), on="Head")
+    p.joint("Shoulder", (38, -108), on="Bust")
     p.part("Cup", rod("M58,-150 Q38,-150 44,-132 Q48,-120 64,-116 M110,-156 Q138,-160 128,-134 Q122,-120 102,-116", BRASS, 5) +
            pad(75, -104, 14, 34, BRASS, 2) + shape("M52,-166 L112,-166 Q116,-100 82,-98 Q48,-100 52,-166 Z", AMBER) + ellipse(82, -166, 33, 8, BRASS_DARK) + five_points(82, -132, 15, CREAM) +
-           pad(58, -74, 48, 16, WOOD_DARK, 4) + arm("M38,-108 Q50,-80 76,-87", BRASS_DARK, BRASS, 11), pivot=(38, -108), on="Bust", angle=-6)
+           pad(58, -74, 48, 16, WOOD_DARK, 4), pivot=(78, -87), on="Shoulder", angle=-6)
+    p.part("Arm", arm("M38,-108 Q50,-80 78,-87", BRASS_DARK, BRASS, 11), pivot=(38, -108), on="Shoulder")
     p.puff("Shine", "sparkle", (106, -160), on="Cup")
-    p.idle(7, Cup=turn("1:0 1.5:14 3:14 3.5:0") + rise("1:0 1.5:18 3:18 3.5:0") + shift("1:0 1.5:20 3:20 3.5:0"), Bust=stretch("1:1 1.5:1.06 3:1.06 3.5:1"), Head=turn("1:0 1.5:10 3:10 3.5:0 " + shake(5.4, 5.9, 6, -6)),
+    p.idle(7, Shoulder=turn("1:0 1.5:52 3:52 3.5:0"), Cup=turn("1:0 1.5:-58 3:-58 3.5:0"), Bust=stretch("1:1 1.5:1.06 3:1.06 3.5:1"), Head=turn("1:0 1.5:10 3:10 3.5:0 " + shake(5.4, 5.9, 6, -6)),
            Smile=twinkle(1.9), Shine=twinkle(2.4), Pigeon=turn(shake(4, 5, -42, 0, .16)) + rise("5.4:0 5.7:26 6.2:0"),
            Eyes=moods("0:half 1.4:glad 3.4:half 4.2:wide 5.4:shut 6:half", [.5]) + rise("4.2:0 4.4:3 5.3:3 5.4:0"))
-    p.talk(2.4, Head=wave(turn, 7, 0, 6), Bust=wave(turn, 2, -3, 1), Cup=wave(rise, 0, 10, 2), Pigeon=wave(turn, -10, 8, 3), Smile=twinkle(1.6), Eyes=moods("0:half 1.4:glad", [.6]))
+    p.talk(2.4, Head=wave(turn, 7, 0, 6), Bust=wave(turn, 2, -3, 1), Shoulder=wave(turn, 0, 18, 2), Cup=wave(turn, 0, -20, 2), Pigeon=wave(turn, -10, 8, 3), Smile=twinkle(1.6), Eyes=moods("0:half 1.4:glad", [.6]))
 
 with Person("Engineer", top=212, face=(-8, -156, 132), mat="teal") as p:  # a bulb on a pair of compasses
     p.part("Point", plate("-14,-88 0,-84 -34,-16 -44,-20", STEEL) + plate("-44,-20 -34,-16 -46,3", SILVER), pivot=(-10, -86))
@@ -246,7 +251,7 @@ with Person("Engineer", top=212, face=(-8, -156, 132), mat="teal") as p:  # a bu
            Light=show("3.75:.35 3.9:.7 5.5:.7 5.7:.35"), Eyes=moods("0:half 3.8:wide 4.5:glad 5.6:open", [1.9, 6.3]))
     p.talk(2.4, Bulb=wave(turn, 5, -4, 3) + frames("0:lit .9: 1.2:lit 2.1:"), Arm=wave(turn, -20, -80, 2), Plan=wave(turn, -3, 4, 2), Lead=wave(turn, 0, 9, 4), Eyes=moods("0:open 1.2:glad", [.9]))
 
-with Person("CannonOperator", top=180, face=(-44, -104, 132), mat="straw") as p:  # a postbox with a mortar: air mail
+with Person("CannonOperator", top=180, face=(-44, -104, 132), wide=True, mat="straw") as p:  # a postbox with a mortar: air mail
     p.joint("Mortar", (44, -40), angle=-20)
     p.part("Letter", envelope(44, -170), pivot=(44, -170), on="Mortar", hidden=True)
     p.puff("Smoke", "steam", (44, -190), on="Mortar")
@@ -270,16 +275,14 @@ with Person("CannonOperator", top=180, face=(-44, -104, 132), mat="straw") as p:
            Eyes=moods("0:open 1.9:shut 3:wide 3.8:open 5.9:half", [.8]) + shift("3:0 3.3:4 5.8:4 6.2:0") + rise("3:0 3.3:4 5.8:0"))
     p.talk(2.4, Slot=wave(lengthen, 1, 1.7, 7), Post=wave(stretch, 1, 1.05, 4), Muffs=wave(turn, -3, 4, 4), Arm=wave(turn, 0, 40, 3), Barrel=wave(turn, 0, 2, 1), Eyes=moods("0:wide 1:open", [1.7]))
 
-with Person("RandomSmith", top=220, face=(-22, -150, 146), mat="straw", light="#ff9040", relay="RandomBlackSmithAnimEvent",
+with Person("RandomSmith", top=220, face=(-22, -150, 146), wide=True, mat="straw", light="#ff9040", relay="RandomBlackSmithAnimEvent",
             sounds=["Mallet", "Timer"]) as p:  # an oven: one never knows what comes out
-    p.joint("EffectPos", (88, -70), on="Look")
+    p.joint("EffectPos", (104, -70), on="Look")
     p.joint("DropPos", (150, 120), on="Look")
-    p.part("Anvil", pad(64, -26, 50, 28, WOOD, 4) + shape("M52,-60 L136,-60 Q128,-42 104,-40 L108,-26 L68,-26 L72,-40 Q54,-42 52,-60 Z", GUNMETAL) + paint("56,-58 130,-58 126,-53 58,-53", STEEL))
-    p.part("Loaf", shape("M66,-61 Q66,-80 88,-80 Q110,-80 110,-61 Z", COPPER), stitch("M77,-66 L81,-74 M87,-66 L91,-75 M97,-66 L100,-73", EMBER_CORE), pivot=(88, -60))
+    p.part("Anvil", pad(78, -26, 50, 28, WOOD, 4) + shape("M66,-60 L150,-60 Q142,-42 118,-40 L122,-26 L82,-26 L86,-40 Q68,-42 66,-60 Z", GUNMETAL) + paint("70,-58 144,-58 140,-53 72,-53", STEEL))
+    p.part("Loaf", shape("M80,-61 Q80,-82 103,-82 Q126,-82 126,-61 Z", COPPER), stitch("M92,-66 L96,-74 M102,-66 L106,-75 M112,-66 L115,-73", EMBER_CORE), pivot=(103, -60))
     p.part("Feet", shoe(-8, -2, IRON, 32) + shoe(-66, 2, GUNMETAL, 34))
     p.joint("Trunk", (-24, -12))
-    p.part("Mallet", rod("M24,-104 L86,-112", WOOD, 9) + plate("60,-80 66,-68 74,-78 82,-68 90,-78 98,-68 106,-78 112,-68 116,-80", SILVER) + pad(58, -154, 60, 76, PINE, 8) +
-           pad(56, -144, 64, 10, STEEL, 2) + pad(56, -96, 64, 14, STEEL, 2) + rod("M8,-96 L28,-104", TEAL_DARK, 12) + ellipse(36, -106, 16, 13, ROSE), pivot=(8, -96), on="Trunk", angle=38)
     p.part("Oven", pad(-78, -116, 108, 104, TEAL, 30, 8) + dots("-46,-98 -22,-98 2,-98", 6.5, CREAM, THIN) + pad(-58, -80, 76, 56, IRON, 10) + rod("M-48,-82 L8,-82", BRASS, 4), pivot=(-24, -12), on="Trunk")
     p.part("Fire", "", shape("M-46,-32 Q-54,-48 -42,-62 Q-38,-50 -32,-52 Q-30,-66 -18,-72 Q-18,-54 -8,-52 Q-6,-58 0,-62 Q14,-46 6,-32 Z", "#f0802b") +
            shape("M-34,-32 Q-36,-46 -20,-54 Q-18,-44 -8,-42 L-6,-32 Z", "#ffd84a"), pivot=(-20, -32), on="Trunk")
@@ -289,24 +292,26 @@ with Person("RandomSmith", top=220, face=(-22, -150, 146), mat="straw", light="#
     p.part("Hat", shape("M-48,-170 L-50,-186 Q-74,-192 -62,-210 Q-54,-220 -42,-214 Q-24,-234 -4,-214 Q10,-220 18,-208 Q26,-190 6,-186 L4,-170 Z", CREAM) +
            stitch("M-34,-176 L-36,-194 M-10,-176 L-8,-194", LINEN, 3.5) + pad(-52, -174, 60, 14, CREAM, 3), pivot=(-22, -162), on="Head", angle=6)
     p.part("Mitt", rod("M-74,-88 Q-96,-80 -90,-60", TEAL_DARK, 11) + ellipse(-78, -50, 7, 9, ROSE) + pad(-104, -60, 26, 34, ROSE, 4, 13) + pad(-106, -66, 30, 10, CREAM, 3), pivot=(-74, -88), on="Trunk")
-    p.puff("Sparks", "sparkle", (112, -74))
-    p.puff("Steam", "steam", (88, -84))
+    p.part("Mallet", rod("M34,-102 L100,-116", WOOD, 9) + plate("78,-82 84,-70 92,-80 100,-70 108,-80 116,-70 124,-80 128,-70 132,-82", SILVER) + pad(76, -156, 58, 76, PINE, 8) +
+           pad(74, -146, 62, 10, STEEL, 2) + pad(74, -98, 62, 14, STEEL, 2) + rod("M22,-88 L40,-100", TEAL_DARK, 12) + ellipse(46, -104, 14, 13, ROSE), pivot=(22, -88), on="Trunk", angle=30)
+    p.puff("Sparks", "sparkle", (132, -70))
+    p.puff("Steam", "steam", (104, -84))
 
-    def blows(times, lift, seconds):
-        """The mallet comes down at each of these times."""
+    def blows(times, lift, rests=False):
+        """The mallet comes down at each of these times, and may rest there at last."""
         def keys(before, hit, after):
             return " ".join(f"{time - .12:.2f}:{before} {time:.2f}:{hit} {time + .1:.2f}:{after}" for time in times)
-        back = f" {min(times[-1] + .5, seconds):.2f}:"
-        return dict(Mallet=turn(keys(lift, -38, -34) + back + "0"), Trunk=turn(keys(lift / 5, -4, -3) + back + "0"), Sparks=twinkle(*times),
-                    Loaf=stretch(keys(1, .45, .5) + back + "1"), Hat=rise(keys(0, 0, lift / 2) + back + "0"))
+        back = f" {times[-1] + .5:.2f}:"
+        return dict(Mallet=turn(keys(lift, -27, -24) + back + ("-33" if rests else "0")), Trunk=turn(keys(lift / 5, -4, -3) + back + "0"), Sparks=twinkle(*times),
+                    Loaf=stretch(keys(1, .45, .5) + back + (".5" if rests else "1")), Hat=rise(keys(0, 0, lift / 2) + back + "0"))
 
-    p.idle(6, **blows((2, 2.6), 10, 6), Fire=wave(stretch, .9, 1.1, 11), Mitt=turn(shake(4, 5.2, -50, -20, .15)), Head=turn("3:0 3.4:-10 4.2:-10 4.6:4"), Steam=drift(3.2), Eyes=moods("0:open 1.6:half 3.4:open 4.4:glad", [.7]))
+    p.idle(6, **blows((2, 2.6), 10), Fire=wave(stretch, .9, 1.1, 11), Mitt=turn(shake(4, 5.2, -50, -20, .15)), Head=turn("3:0 3.4:-10 4.2:-10 4.6:4"), Steam=drift(3.2), Eyes=moods("0:open 1.6:half 3.4:open 4.4:glad", [.7]))
     p.talk(2.4, Head=wave(rise, 0, 5, 6) + wave(turn, 4, -3, 2), Hat=wave(turn, -4, 5, 3), Mitt=wave(turn, -10, -60, 2), Mallet=wave(turn, 0, 8, 2), Fire=wave(stretch, .85, 1.2, 6), Eyes=moods("0:glad 1:open", [1.8]))
     p.state("NormalWork", 2.4, {"Idle": "end"},
             events={"0": "StartNormalWork", "0.5": "PlaySE 0", "0.95": "PlaySE 0", "1.4": ["PlaySE 0", "SpawnSmoke"], "1.8": ["PlaySE 1", "SpawnLoot"], "end": "NormalWorkComplete"},
-            **blows((.5, .95, 1.4), 26, 2.4), Fire=wave(stretch, 1, 1.4, 8), Mitt=turn("1.6:0 1.85:-110 2.2:-110 2.4:0"), Eyes=moods("0:half 1.7:glad"))
+            **blows((.5, .95, 1.4), 20), Fire=wave(stretch, 1, 1.4, 8), Mitt=turn("1.6:0 1.85:-110 2.2:-110 2.4:0"), Eyes=moods("0:half 1.7:glad"))
     p.state("FinalWork", 3.2, {"Spent": "end"},
             events={"0": "StartFinalWork", "0.4": "PlaySE 0", "0.8": "PlaySE 0", "1.2": "PlaySE 0", "2.3": ["PlaySE 0", "SpawnFinalSmoke"], "2.6": ["PlaySE 1", "SpawnLoot"], "end": "FinalWorkComplete"},
-            **blows((.4, .8, 1.2, 2.3), 44, 3.2), Fire=wave(stretch, 1.1, 1.7, 12), Oven=shift(shake(1.4, 2.2, 2, -2, .05)), Mitt=turn("1.3:0 1.7:-120 2.3:-120 2.6:0"),
+            **blows((.4, .8, 1.2, 2.3), 30, rests=True), Fire=grow(shake(0, 2.4, 1.45, 1.1, .12, 1) + " 3.2:.4"), Head=turn("2.5:0 3.2:-12"), Oven=shift(shake(1.4, 2.2, 2, -2, .05)), Mitt=turn("1.3:0 1.7:-120 2.3:-120 2.6:0"),
             Steam=drift(2.3, seconds=.9, size=3), Eyes=moods("0:half 1.4:wide 2.3:shut"))
-    p.state("Spent", 4, loops=True, Mallet=turn("0:-36"), Loaf=show("0:0"), Fire=wave(grow, .4, .5, 4), Head=wave(turn, -12, -8, 1), Hat=turn("0:-22"), Trunk=wave(stretch, .95, .98, 1), Eyes=moods("0:shut"))
+    p.state("Spent", 4, loops=True, Mallet=turn("0:-33"), Loaf=stretch("0:.5"), Fire=wave(grow, .4, .5, 4), Head=wave(turn, -12, -8, 1), Trunk=wave(stretch, 1, .96, 1), Eyes=moods("0:shut"))

@@ -16,7 +16,7 @@ import re
 from dataclasses import dataclass
 
 from plates import GLASS, svg, write
-from rig import cut_out, rod, shape
+from rig import box_around, cut_out, rod, shape
 from svg import ART, circle, ellipse, save
 
 TEAL, TEAL_DARK, TEAL_LIGHT = "#4f9a94", "#37706f", "#86c9bb"
@@ -193,7 +193,7 @@ def write_json(place, value):
 
 
 class Person:
-    def __init__(self, name, top, face, mat="rose", light="#ffb05a", relay=None, sounds=()):
+    def __init__(self, name, top, face, mat="rose", light="#ffb05a", wide=False, relay=None, sounds=()):
         """The relay hears the events of its clips; "PlaySE 0" plays the first of the sounds."""
         self.name, self.face, self.plates, self.glow = name, face, "", ""
         self.controllers = {"": {"parameters": {"Talk": False}, "states": {}}}
@@ -208,6 +208,9 @@ class Person:
                                   "Mat": {"components": {"SpriteRenderer": {"m_picture": f"art/decal_mat_{mat}"}}},
                                   "BubblePoint": {"position": [0, round(top / UNIT + .1, 2)]},
                                   "Body": {}}}
+        if wide:
+            self.root["children"]["Mat"]["scale"] = [1.45, 1.3]
+            self.root["children"]["Shadow"] = {"scale": [1.8, .8]}
         self.parts = {name: Part(name, (0, 0), node) for name, node in self.root["children"].items()}
         self.parts["Shadow"] = Part("Shadow", (0, 0), {})
         self.parts["Look"] = Part("", (0, 0), self.root)
@@ -234,7 +237,9 @@ class Person:
         cut_out(picture, plates, glow, pivot)
         self.joint(name, pivot, on, angle, picture=f"art/{picture}", **({"color": "#ffffff00"} if hidden else {}))
         self.series[name] = f"art/{picture}_"
-        if not hidden:
+        left, top, width, _ = box_around(plates + glow, 0)
+        x, y, size = self.face
+        if not hidden and abs(left + width / 2 - x) < size / 2 and top < y + size / 2:
             self.add_to_portrait(plates, glow, self.parts[name].place)
 
     def frame(self, name, frame, plates, glow=""):
