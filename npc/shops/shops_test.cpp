@@ -59,7 +59,9 @@ TEST(ArmsDealer, SellsForTheNextRunAndKeepsHisStockUntilThePlayerComesHome) {
     {
         Shopper game;
         game.Own(25);
+        game.Frames(2); // the empty shelves are hidden
         game.Enter<ArmsDealerWindow>();
+        EXPECT_EQ(Window::Get<ArmsDealerWindow>().CurrentItemId(), game.Stock()[0]);
         game.Touch("Piece 2");
         bought = game.Stock()[1];
         game.Touch("BuyBtn");

@@ -1,7 +1,6 @@
 #include "ui/screens/seller_window.h"
 
 #include "engine/fields.h"
-#include "engine/ui/event_system.h"
 #include "ui/screens/trade_button.h"
 
 void SellerWindow::Describe(engine::Fields<SellerWindow>& fields) {
@@ -18,8 +17,9 @@ void SellerWindow::OnFirstFrame() {
 }
 
 void SellerWindow::Choose(engine::Button& item) {
-    engine::World::Current().Get<engine::EventSystem>().Click(item.Object());
-    HandleOnClickedItem(); // a hidden one takes no click
+    engine::Pointer pointer;
+    item.OnPointerClick(pointer);
+    HandleOnClickedItem(); // a hidden one is chosen, but tells nobody
 }
 
 void SellerWindow::HandleOnClickedItem() {

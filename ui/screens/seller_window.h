@@ -23,7 +23,7 @@ protected:
     virtual void PickItemsForSale() = 0;
     virtual void HandleOnClickedBuyBtn() = 0;
 
-    void Choose(engine::Button& item); // as a finger would
+    void Choose(engine::Button& item); // as a finger would, also before it is on its shelf
 
     engine::Ref<TradeButton> m_tradeBtn;
 
