@@ -75,23 +75,27 @@ void DroppingEquipmentWhenDiedTask::RunImpl() {
         MainLevelScene::OnEnteredDungeon.Connect(this, &DroppingEquipmentWhenDiedTask::DropBoxes));
 }
 
-void DroppingEquipmentWhenDiedTask::DropBoxes() {
+// Some steps away from the player, and clear of the boxes before it.
+static engine::Vec3 PlaceForABox(const DungeonRoom& room) {
     static constexpr float k_droppingOffsetBase = 8, k_droppingOffsetRandRange = 8;
-    static constexpr float k_boxClearance = 2;
+    static constexpr float k_fromObstacles = 2, k_fromBoxes = 1, k_stepAside = 3;
+    static constexpr int k_tries = 50;
 
-    const Player& player = *Player::Current();
-    DungeonRoom* room = player.RelativeDungRoom();
+    const engine::Vec3 way(Normalized(engine::Draws().InUnitDisc()) * k_droppingOffsetBase);
+    engine::Vec3 place = room.RandomGetRoomGroundPos(Player::Current()->Position() + way,
+                                                     k_droppingOffsetRandRange, k_fromObstacles);
+    // In a small room that search may give up, beyond the wall.
+    if (!room.IsOnRoomGround(place)) place = LootManager::SearchLootDropPosition(room);
+    return room.SearchClearAreaPosition(k_tries, place, k_stepAside, k_fromBoxes);
+}
+
+void DroppingEquipmentWhenDiedTask::DropBoxes() {
+    DungeonRoom* room = Player::Current()->RelativeDungRoom();
     // The player may have turned back since the launch.
     if (!room || MainLevelScene::Instance()->GamePart() != PartOfGame::InDungeon) return;
-    auto rule = Numbers().RequestDroppingRule(Level());
-    if (!rule) return;
-
-    const auto nextPlace = [&] {
-        const engine::Vec3 way(Normalized(engine::Draws().InUnitDisc()) * k_droppingOffsetBase);
-        return room->RandomGetRoomGroundPos(player.Position() + way, k_droppingOffsetRandRange,
-                                            k_boxClearance);
-    };
-    LootManager::LootMngIns().CreateGearLootBox(*room, nextPlace, *rule);
+    if (auto rule = Numbers().RequestDroppingRule(Level()))
+        LootManager::LootMngIns().CreateGearLootBox(
+            *room, [&] { return PlaceForABox(*room); }, *rule);
 }
 
 // ---- Secret data

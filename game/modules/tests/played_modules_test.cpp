@@ -1,0 +1,273 @@
+#include "data/tables/equipment_data.h"
+#include "dungeon/testing/played_run.h"
+#include "engine/storage/files.h"
+#include "equipment/basic_weapon.h"
+#include "equipment/progression/enhancement_choice_window.h"
+#include "equipment/progression/enhancement_providers.h"
+#include "equipment/progression/module_views.h"
+#include "equipment/progression/module_window.h"
+#include "game/flow/loot/loot_manager.h"
+#include "game/modules/peripheral_module_data.h"
+#include "ui/screens/preserve_ability_window.h"
+#include "ui/screens/testing/played_screens.h"
+#include "world/interactive/loot_boxes.h"
+
+#include <gmock/gmock.h>
+
+using Kelvane::Window;
+using testing::ElementsAre;
+using ZoDirovu::CurrencyType;
+using ZoDirovu::EquipmentType;
+using ZoDirovu::Data::EquipmentData;
+
+namespace {
+
+struct PlayedModules : PlayedScreens {
+    static Modules::ModuleNode& Node(uint32_t id) {
+        return *PeripheralModuleData::Instance().Nodes().At(id);
+    }
+    static auto& DeathsOf(uint32_t id) {
+        return dynamic_cast<Modules::RecordDeathNumberTaskConfig&>(Node(id).Config());
+    }
+    static std::vector<uint32_t> Found() {
+        return Abilities().GetInstalledIds(ZoDirovu::AbilityObtainWay::Acquire);
+    }
+    static void SetEmblems(int number) {
+        CurrencyManager::SetCurrency(CurrencyType::DizedevEmblem, number);
+    }
+    template <class Card> static std::vector<Card*> Cards() {
+        std::vector<Card*> cards = Window::Current()->Object().FindAllBelow<Card>();
+        std::erase_if(cards, [](const Card* card) { return !card->Object().Active(); });
+        return cards;
+    }
+
+    void Open(const std::string& what) {
+        Order("open " + what);
+        Run(0.2);
+    }
+    void Buy(uint32_t id) {
+        Touch("Module" + std::to_string(id));
+        if (Shows("BuyBtn")) Touch("BuyBtn");
+    }
+    void DieAndCollect() {
+        for (int hits = 0; hits < 20 && Mecha().IsAlive(); hits++) {
+            Order("hurt 9999");
+            Run(0.5);
+        }
+        for (int seconds = 0; seconds < 20 && Range::Room(); seconds++) Run(1);
+        ArriveInTheHall();
+        Touch("CollectBtn");
+    }
+    void NextRun() {
+        GoHome();
+        Launch();
+    }
+    std::vector<uint32_t> PiecesInBoxes() {
+        std::vector<uint32_t> ids;
+        for (const auto* box : MainLevelScene::Instance()->Object().FindAllBelow<RoomLootBox>())
+            if (box->Object().Active())
+                ids.push_back(std::get<EquipmentLootData>(box->LootData()).GearId);
+        return ids;
+    }
+};
+
+struct ModulesInPlay : testing::Test, PlayedModules {
+    using PlayedModules::Run;
+};
+
+} // namespace
+
+TEST(Modules, AreBoughtFloorByFloorActAfterADeathAndOutlastARestart) {
+    engine::TemporaryDataFolder device;
+    {
+        PlayedModules game;
+        game.GoHome();
+        game.SetEmblems(150);
+        Window::Get<PeripheralModuleModifierWindow>().Enter();
+        game.Run(0.2);
+        game.Buy(201); // behind its grille
+        for (uint32_t id : {101, 101}) game.Buy(id);
+        EXPECT_FALSE(game.On<ModuleFloorDataView>("Floor 2").IsUnlocked());
+        game.Buy(101);
+        EXPECT_TRUE(game.On<ModuleFloorDataView>("Floor 2").IsUnlocked());
+        game.Buy(101); // at its top
+        EXPECT_EQ(game.TextOf("LevelNum"), "3/3");
+        EXPECT_EQ(game.Emblems(), 60);
+        game.Buy(201);
+        game.Buy(201); // with nothing left
+        EXPECT_EQ(game.Emblems(), 0);
+        EXPECT_EQ(game.Node(201).Level(), 1);
+        game.Touch("CloseBtn");
+        game.Run(0.5);
+    }
+    {
+        PlayedModules game;
+        EXPECT_EQ(game.Mecha().MaxStructValue, 140);
+        game.DieAndCollect();
+        for (int runs = 0; runs < 3; runs++) {
+            game.Launch();
+            EXPECT_EQ(game.Mecha().MaxStructValue, 148);
+            game.GoHome();
+            EXPECT_EQ(game.Mecha().MaxStructValue, 140);
+        }
+    }
+    PlayedModules game;
+    EXPECT_EQ(game.Node(101).Level(), 3);
+    EXPECT_EQ(game.DeathsOf(101).ConsecutiveDeathNum(), 1);
+    EXPECT_EQ(game.DeathsOf(102).ConsecutiveDeathNum(), 0); // never bought
+    EXPECT_EQ(game.Mecha().MaxStructValue, 148);
+    MainLevelScene::OnFinalBossDefeated.Raise();
+    game.NextRun();
+    EXPECT_EQ(game.Mecha().MaxStructValue, 140);
+}
+
+TEST_F(ModulesInPlay, EveryPropertyGrowsWithLevelsAndDeathsUpToItsBound) {
+    using Measure = float (*)();
+    const Measure structure = [] { return float(Mecha().MaxStructValue); };
+    const Measure shield = [] { return float(Mecha().MaxShieldValue); };
+    const Measure speed = [] { return Mecha().CurMoveSpeed; };
+    const Measure damage = [] { return float(Mecha().CurrentWeapon()->CurDamage()); };
+    const Measure rateOfFire = [] { return 1 / Mecha().CurrentWeapon()->CurAtkSpeed(); };
+    const struct {
+        uint32_t id;
+        int level, deaths;
+        Measure measure;
+        float factor;
+    } cases[] = {
+        {101, 1, 5, structure, 1.1f},    {302, 2, 0, structure, 1},
+        {302, 3, 9, structure, 1.2f},    {501, 1, 5, structure, 1.1f},
+        {102, 1, 5, shield, 1.1f},       {401, 2, 5, shield, 1.2f},
+        {201, 3, 9, speed, 1.5f / 1.4f}, {402, 1, 2, speed, 1.44f / 1.4f},
+        {202, 3, 4, damage, 1.2f},       {301, 2, 1, rateOfFire, 1.04f},
+    };
+    NextRun();
+    std::vector<float> plain;
+    for (const auto& row : cases) plain.push_back(row.measure());
+    for (size_t i = 0; const auto& [id, level, deaths, measure, factor] : cases) {
+        Node(id).RestoreLevel(level);
+        DeathsOf(id).AssignDeathNumber(deaths);
+        NextRun();
+        EXPECT_NEAR(measure() / plain[i++], factor, 0.002f) << id;
+        Node(id).RestoreLevel(0);
+    }
+}
+
+TEST_F(ModulesInPlay, ALostRunHandsEmblemsEquipmentAndSecretDataOnToTheNext) {
+    for (uint32_t id : {103, 203, 303, 403}) Node(id).RestoreLevel(3);
+    NextRun();
+    EXPECT_TRUE(PiecesInBoxes().empty());
+    Order("money 99");
+    DieAndCollect();
+
+    Launch();
+    EXPECT_EQ(SecretData(), 44);
+    const std::vector<uint32_t> pieces = PiecesInBoxes();
+    EXPECT_EQ(pieces.size(), 4u);
+    EXPECT_EQ(std::ranges::count(pieces, EquipmentType::Weapon, EquipmentData::GetEquipmentType),
+              2);
+    for (uint32_t id : pieces)
+        EXPECT_GE(EquipmentData::GetQuality(id), ZoDirovu::EquipmentQuality::Superior);
+    const int before = Emblems();
+    DieAndCollect();
+    EXPECT_EQ(Emblems(), before + 30);
+
+    Launch(1); // and back before the boxes come
+    GoHome();
+    EXPECT_TRUE(PiecesInBoxes().empty());
+}
+
+TEST(Modules, PutTheirBoxesOnTheGroundOfTheFirstRoomAndApart) {
+    PlayedRun run;
+    for (uint32_t id : {203, 403}) {
+        PlayedModules::Node(id).RestoreLevel(3);
+        PlayedModules::DeathsOf(id).AssignDeathNumber(1);
+    }
+    for (int launches = 0; launches < 8; launches++) {
+        run.Leave();
+        run.Launch();
+        run.Run(2.5);
+        std::vector<engine::Vec3> places;
+        for (const RoomLootBox* box : run.Lying<RoomLootBox>()) {
+            const engine::Vec3 place = box->Object().Position();
+            EXPECT_TRUE(run.Room().IsOnRoomGround(place));
+            for (engine::Vec3 other : places) EXPECT_GT(Distance(place, other), 1.2f);
+            places.push_back(place);
+            LootManager::LootMngIns().ReturnGearLoot(
+                std::get<EquipmentLootData>(box->LootData()).GearId);
+        }
+        EXPECT_GE(places.size(), 3u); // there is only one weapon of the best quality
+    }
+}
+
+TEST_F(ModulesInPlay, OnlyAbilitiesThatWerePaidForComeBack) {
+    Node(502).Activate();
+    Order("give 211201 231104 251102; money 100");
+    DieAndCollect();
+    SetEmblems(19);
+    auto cards = Cards<PreserverAbilityButton>();
+    ASSERT_EQ(cards.size(), 2u);
+    const uint32_t wanted = *cards[1]->Id();
+    Touch("ConfirmBtn"); // for nothing
+    for (const size_t card : {0, 1, 0}) Touch(*cards[card]);
+    Touch("ConfirmBtn"); // with too little
+    SetEmblems(50);
+    Touch("ConfirmBtn");
+    EXPECT_EQ(Emblems(), 30);
+    ASSERT_EQ(Window::Current(), nullptr);
+    EXPECT_TRUE(Mecha().IsFreeToAct());
+
+    Launch();
+    EXPECT_THAT(Found(), ElementsAre(wanted));
+    EXPECT_EQ(SecretData(), 15);
+    NextRun();
+    EXPECT_THAT(Found(), ElementsAre(wanted));
+
+    DieAndCollect();
+    Touch("CloseBtn");
+    Launch();
+    EXPECT_TRUE(Found().empty());
+
+    Order("give 211201");
+    MainLevelScene::OnFinalBossDefeated.Raise();
+    Open("reward");
+    Touch("CollectBtn");
+    EXPECT_EQ(Window::Current(), nullptr);
+}
+
+TEST_F(ModulesInPlay, ContentHasWordsIconsAndRulesForEveryLevel) {
+    const auto& modules = PeripheralModuleData::Instance();
+    for (const Modules::ModuleFloor& floor : modules.Respawn().Stack()) {
+        EXPECT_GE(floor.ReachNextNeedLevelNum(), 1);
+        for (const Modules::ModuleNode& node : floor) {
+            SCOPED_TRACE(node.Name);
+            EXPECT_LT(node.Config().UpgradeCost.Value, 0);
+            EXPECT_EQ(modules.Localized().At(node.Id())->desc.find('|'), std::string::npos);
+            for (int level = 0; level <= node.Config().MaxLevel; level++) {
+                Node(node.Id()).RestoreLevel(level);
+                const auto [now, next] = modules.DescriptionsOf(node.Id());
+                EXPECT_EQ((now + next).find('{'), std::string::npos);
+                EXPECT_NE(now, next);
+                EXPECT_TRUE(modules.IconOf(node.Id()));
+            }
+        }
+        EXPECT_TRUE(floor.CanReachNextLevel());
+    }
+}
+
+TEST_F(ModulesInPlay, APresentIsChosenOnceAndAnEmptyOfferCanBeLeft) {
+    for (const size_t offered : {3, 3, 3, 3, 3, 3, 3, 2, 1}) {
+        Open("presents");
+        const auto cards = Cards<ItemLikeEnhanceChoiceBtn>();
+        ASSERT_EQ(cards.size(), offered);
+        const uint32_t id = *cards[0]->Id();
+        Touch("ConfirmBtn"); // without a choice
+        ASSERT_NE(Window::Current(), nullptr);
+        Touch(*cards[0]);
+        Touch("ConfirmBtn");
+        EXPECT_TRUE(NPCEnhancementProvider::Instance().IsApplied(id));
+    }
+    EXPECT_EQ(Mecha().MaxStructValue, 168);
+    Open("presents");
+    Touch("ConfirmBtn");
+    EXPECT_EQ(Window::Current(), nullptr);
+}
