@@ -154,10 +154,12 @@ TEST_F(ModulesInPlay, EveryPropertyGrowsWithLevelsAndDeathsUpToItsBound) {
 
 TEST_F(ModulesInPlay, ALostRunHandsEmblemsEquipmentAndSecretDataOnToTheNext) {
     for (uint32_t id : {103, 203, 303, 403}) Node(id).RestoreLevel(3);
+    for (int level : {0, 3}) Node(103).RestoreLevel(level); // its task runs a second time
     NextRun();
     EXPECT_TRUE(PiecesInBoxes().empty());
     Order("money 99");
     DieAndCollect();
+    EXPECT_EQ(DeathsOf(103).ConsecutiveDeathNum(), 1);
 
     Launch();
     EXPECT_EQ(SecretData(), 44);
