@@ -127,13 +127,15 @@ void ModuleFloorDataView::Describe(engine::Fields<ModuleFloorDataView>& fields) 
                &V::m_unlockAnimComp, &V::m_selectedFrameToggle>();
 }
 
+size_t ModuleFloorDataView::Index() const { return size_t(ViewData() - &RespawnStack()[0]); }
+
 void ModuleFloorDataView::RefreshView() {
     const Modules::ModuleFloor& floor = *ViewData();
     m_levelIndicator->UpdateViewData({floor.LevelSum(), floor.ReachNextNeedLevelNum()});
     if (m_nodeBtns.empty()) SpawnNodes();
     for (const auto& button : m_nodeBtns) button->RefreshView();
-    m_selectedFrameToggle->SetOn(std::ranges::any_of(
-        m_nodeBtns, [](const auto& button) { return button->IfHasBeenChosen(); }));
+    const auto* chosen = PeripheralModuleNodeButton::CurrentPressed();
+    m_selectedFrameToggle->SetOn(chosen && chosen->Node().FloorIndex() == Index());
     EnsureUnlock();
 }
 
@@ -149,12 +151,11 @@ void ModuleFloorDataView::SpawnNodes() {
 
 void ModuleFloorDataView::EnsureUnlock() {
     if (m_unlockAnimComp->IsPausing()) m_unlockAnimComp->Play(); // the window has closed meanwhile
-    const auto index = size_t(ViewData() - &RespawnStack()[0]);
-    if (m_isUnlocked || !RespawnStack().IsOpen(index)) return;
+    if (m_isUnlocked || !RespawnStack().IsOpen(Index())) return;
 
     m_isUnlocked = true;
     m_selectedFrameToggle->SetInteractable(true);
-    if (index == 0)
+    if (Index() == 0)
         m_unlockAnimComp->Object().SetActive(false);
     else
         m_unlockAnimComp->Play();

@@ -93,6 +93,7 @@ public:
     void RefreshView() override;
 
 private:
+    size_t Index() const;
     void SpawnNodes();
     void EnsureUnlock();
 
