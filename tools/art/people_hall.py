@@ -78,7 +78,7 @@ with Person("Accounts", top=216, face=(8, -160, 150), mat="teal", light="#8fe0b8
            plate("4,-116 -14,-126 -14,-106", ROSE) + plate("4,-116 22,-126 22,-106", ROSE), pivot=(0, -40), on="Trunk")
     p.part("Arm", arm("M30,-100 Q46,-84 64,-94", NAVY, CREAM, 7) + pad(57, -84, 14, 12, WOOD, 2) + pad(48, -74, 32, 13, ROSE, 3), pivot=(30, -100), on="Trunk")
     p.joint("Head", (4, -134), on="Trunk")
-    p.part("Total", pad(-14, -210, 38, 36, CREAM, 5) + stitch("M-4,-196 L2,-190 L14,-203", TEAL_DARK, 5), pivot=(4, -180), on="Head")
+    p.part("Total", pad(-14, -210, 38, 36, CREAM, 5) + stitch("M-4,-200 L14,-200 M-4,-190 L14,-190", TEAL_DARK, 5), pivot=(4, -180), on="Head")
     p.part("Skull", pad(-36, -214, 84, 90, PINE, 34, 26) + stitch("M4,-133 L18,-133", INK, 3) +
            shape("M-36,-192 Q0,-204 44,-198 L76,-200 Q60,-220 10,-212 Q-24,-210 -36,-192 Z", MOSS), pivot=(4, -134), on="Head")
     p.part("Spectacles", "".join(circle(x, -166, 31, BRASS) + circle(x, -166, 22, GLASS) for x in (-20, 42)) + pad(5, -174, 12, 9, BRASS, 3), pivot=(11, -166), on="Head")
