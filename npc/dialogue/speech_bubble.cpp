@@ -22,7 +22,7 @@ static constexpr float k_pointerFromCorner = 56;
 static constexpr float k_bubbleGap = 16; // between portrait, line and options
 static constexpr float k_optionGap = 4;
 static constexpr float k_narrowestLine = 160;
-static constexpr float k_lowestLine = 72;
+static constexpr float k_bareMargin = 12; // around a line without a portrait
 static constexpr float k_growthTime = 0.15f;
 static constexpr Vec2 k_collapsed{20, 20};
 
@@ -151,14 +151,15 @@ void SpeechBubble::Close() {
 Vec2 SpeechBubble::ArrangePanel() {
     const bool hasPortrait = m_mayHavePortrait && Icon->Picture();
     Img_IconBg->Object().SetActive(hasPortrait);
-    const float indent = hasPortrait ? Img_IconBg->Width() + k_bubbleGap : 0;
+    const float indent = hasPortrait ? Img_IconBg->Width() + k_bubbleGap : k_bareMargin;
     const Vec2 text = m_line->PreferredSize(m_width);
     const float width = m_optionCount > 0 ? m_width : std::max(text.x + 1, k_narrowestLine);
-    const float height = std::max(text.y, hasPortrait ? Img_IconBg->Height() : k_lowestLine);
+    const float height =
+        hasPortrait ? std::max(text.y, Img_IconBg->Height()) : text.y + 2 * k_bareMargin;
     m_line->Place().SetAnchoredPosition({indent, 0});
     m_line->Place().SetSize({m_width, height});
 
-    Vec2 size{indent + width, height};
+    Vec2 size{indent + width + (hasPortrait ? 0 : k_bareMargin), height};
     if (m_optionCount > 0) {
         const float above = m_line->Text().empty() ? 0 : height + k_bubbleGap;
         const float each = Rectangle::Of(*OptionObject).Height() + k_optionGap;
