@@ -1,5 +1,6 @@
 #include "npc/dialogue/dialog_manager.h"
 
+#include "engine/audio/sound_source.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 #include "npc/basic_npc.h"
@@ -113,6 +114,15 @@ TEST_F(DialogManagerTest, TapsSkipGoOnAndChooseAndEveryTalkTypesItsFirstLine) {
         EXPECT_FALSE(Mecha().IsFreeToAct());
         ExpectNothingLeft(1);
     }
+}
+
+TEST_F(DialogManagerTest, TheVoiceSoundsAsLongAsTheLineIsTyped) {
+    Begin("Chat");
+    Run(0.3);
+    const auto& voice = *Named("Sound").Find<engine::SoundSource>();
+    EXPECT_TRUE(voice.IsPlaying());
+    Run(1);
+    EXPECT_FALSE(voice.IsPlaying());
 }
 
 TEST_F(DialogManagerTest, KeysAndPadMoveTheHighlightAndChoose) {
