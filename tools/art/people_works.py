@@ -250,7 +250,8 @@ with Person("Miko", top=214, face=(-2, -150, 140)) as p:
 with Person("CurseBox", top=196, face=(-4, -140, 156), mat="teal", light="#a8d8ff", sounds=["Fridge"]) as p:
     p.joint("Glow", (0, -8), on="Look", picture="art/fx_light", color="#b878f070", isLight=True, order=-11)
     p.part("Feet", shoe(16, -2, IRON, 28) + shoe(-42, 2, GUNMETAL, 28))
-    p.part("Case", pad(-54, -186, 106, 174, TEAL, 30, 8) + pad(-38, -118, 80, 96, "#c8e4e8", 5) + stitch("M-36,-72 L40,-72", STEEL) +
+    p.part("Case", pad(-54, -186, 106, 174, TEAL, 30, 8) + pad(-38, -118, 80, 96, "#7fa4b4", 5) +
+           paint("-36,-24 -24,-36 40,-36 40,-24", "#c8e4e8") + paint("-36,-68 -24,-80 40,-80 40,-68", "#c8e4e8") +
            pad(14, -108, 16, 34, CREAM, 7, 2) + pad(-44, -182, 96, 56, TEAL_LIGHT, 26, 5) + visor(6, -153, 60, 30) +
            pad(41, -158, 7, 24, SILVER, 3) + pad(-34, -204, 24, 20, COPPER, 2, 6) +
            shape("M-22,-204 Q-30,-226 -46,-208 Q-34,-212 -22,-204 Q-10,-222 0,-204 Q-12,-210 -22,-204 Z", MOSS), pivot=(0, -12))
@@ -289,7 +290,7 @@ with Person("CurseBox", top=196, face=(-4, -140, 156), mat="teal", light="#a8d8f
     p.state("Opening", 1.4, {"Emptied": "end"}, events={"0.1": "PlaySE 0"},
             Case=stretch(".15:.92 .3:1.07 .55:1"),
             Door=widen(".15:1 .4:-.62 .55:-.5") + frames("0: .27:open"),
-            Note=rise(".2:0 .5:50 1.3:-86") + shift(".2:0 .6:-50 .9:-30 1.3:-64") + turn(".2:0 .6:30 .9:-16 1.3:8") +
+            Note=rise(".2:0 .5:50 1.3:-112") + shift(".2:0 .6:-50 .9:-30 1.3:-64") + turn(".2:0 .6:30 .9:-16 1.3:8") +
                  lengthen(".9:1 1.3:.32"),
             Lunch=rise(".5:0 .9:70") + shift(".5:0 1.1:60") + show(".9:1 1.15:0"),
             Cold=drift(.3, seconds=1.1, up=10, aside=50, size=2.6),
@@ -297,7 +298,7 @@ with Person("CurseBox", top=196, face=(-4, -140, 156), mat="teal", light="#a8d8f
     p.state("Emptied", 5, loops=True,
             Case=wave(stretch, 1, 1.015, 2),
             Door=wave(widen, -.5, -.42, 1) + frames("0:open"),
-            Note=rise("0:-86") + shift("0:-64") + turn("0:8") + lengthen("0:.32"),
+            Note=rise("0:-112") + shift("0:-64") + turn("0:8") + lengthen("0:.32"),
             Lunch=show("0:0"),
             Eyes=moods("0:glad 3:open", [4]))
     p.on("GotTreasure", "Opening")
