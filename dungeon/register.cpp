@@ -9,7 +9,6 @@
 #include "dungeon/rooms/cabins.h"
 #include "dungeon/rooms/room_kinds.h"
 #include "dungeon/rooms/starting_rooms.h"
-#include "dungeon/under_rooms/quest_bell.h"
 #include "dungeon/under_rooms/quests.h"
 #include "engine/content/catalogue.h"
 #include "engine/fields.h"
@@ -19,7 +18,7 @@ void RegisterDungeon() {
     engine::RegisterClasses<DungeonData, EnemyCombination, QzDungeonGenerator>();
 
     engine::RegisterClasses<DungeonRoom, NormalDungRoom, OriginDungRoom, SafeDungeonRoom, EndRoom,
-                            MerchantRoom, TransporterStand>();
+                            MerchantRoom>();
     engine::RegisterClasses<Door, ChangableRoomArea, RoomNewArea, RoomExitTriggerArea, RoadGroup,
                             RoadUnit>();
     engine::RegisterClasses<SpawnSpecificWaveEnemy, RAct_AddPAbToPlayer, RoomTimer,
@@ -27,5 +26,5 @@ void RegisterDungeon() {
     engine::RegisterClasses<OriRoomCabin, OriRoomCabinAnimEvent, OriRoomPoorRobAnimEvent,
                             BossRoomCabin, BossRoomCabinAnimEvent>();
     engine::RegisterClasses<UnderRoom, UR_Doghouse, UR_QuartetCage, UR_TimeIsMoney,
-                            UR_LootBoxFight01, QuestBell>();
+                            UR_LootBoxFight01>();
 }

@@ -38,6 +38,12 @@ void BasicNPC::OnCreate() {
 
 // ---- The player comes and goes
 
+void BasicNPC::MoveInto(DungeonRoom& home) {
+    InitTheNPC();
+    AssignRelativeRoom(&home);
+    RecoverInteractPermit(); // the last life of its room has ended with a ban
+}
+
 void BasicNPC::AssignRelativeRoom(const engine::Ref<DungeonRoom>& room) {
     InteractiveObj::AssignRelativeRoom(room);
     MyUnderRoom = dynamic_cast<UnderRoom*>(room.Get());

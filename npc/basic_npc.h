@@ -51,6 +51,7 @@ public:
 
     // ---- For its room, or the hall
 
+    void MoveInto(DungeonRoom& home); // in each life of the room
     void AssignRelativeRoom(const engine::Ref<DungeonRoom>& room) override;
     virtual void InitTheNPC(); // inert until the player comes
     virtual void ActiveNPC();

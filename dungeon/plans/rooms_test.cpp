@@ -77,7 +77,8 @@ struct RoomsContentTest : testing::TestWithParam<const char*> {
     static void CheckWaves(const DungeonRoom& room) {
         using enum LevelOfWave;
         using enum DungeonRoom::ClassOfRoom;
-        if (room.RoomClass != Normal && room.RoomClass != UnderRoom) return;
+        if (room.IfClearedAtBegin || (room.RoomClass != Normal && room.RoomClass != UnderRoom))
+            return;
 
         for (const LevelOfWave level : {Lv1, Lv2, Lv3, Lv4}) {
             SCOPED_TRACE(engine::NameOf(level));

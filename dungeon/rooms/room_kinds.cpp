@@ -2,9 +2,9 @@
 
 #include "actors/player/player.h"
 #include "dungeon/actions/enemy_wave.h"
-#include "dungeon/room_npc.h"
 #include "engine/base/log.h"
 #include "engine/fields.h"
+#include "npc/dungeon/merchant.h"
 
 using ZoDirovu::SaveDataContainer;
 
@@ -58,7 +58,7 @@ void EndRoom::Describe(engine::Fields<EndRoom>& fields) {
 
 void EndRoom::InitWhenSpawned() {
     DungeonRoom::InitWhenSpawned();
-    if (RelNPC) RelNPC->InitTheNPC(*this);
+    if (RelNPC) RelNPC->MoveInto(*this);
 }
 
 void EndRoom::OnPlayerEnterRoom() {
@@ -86,7 +86,7 @@ void MerchantRoom::Describe(engine::Fields<MerchantRoom>& fields) {
 
 void MerchantRoom::InitRoomData() {
     DungeonRoom::InitRoomData();
-    if (MyMerchantNPC) MyMerchantNPC->InitTheNPC(*this);
+    if (MyMerchantNPC) MyMerchantNPC->MoveInto(*this);
 }
 
 void MerchantRoom::OnPlayerEnterRoom() {
@@ -101,7 +101,7 @@ void MerchantRoom::OnExitRoom() {
 
 SaveDataContainer MerchantRoom::ExtractMidway() {
     MerchantRoomSaveData record{RoomRecord()};
-    if (MyMerchantNPC) record.LastRemainGearID = MyMerchantNPC->LastTimeRemainedEIDList();
+    if (MyMerchantNPC) record.LastRemainGearID = MyMerchantNPC->LastTimeRemainedEIDList;
     return SaveDataContainer(record);
 }
 
@@ -112,5 +112,7 @@ void MerchantRoom::ResetMidway(const SaveDataContainer& container) {
 void MerchantRoom::RedoMidway(const SaveDataContainer& container) {
     DungeonRoom::RedoMidway(container);
     const std::vector<int> stock = container.Unbox<MerchantRoomSaveData>().LastRemainGearID;
-    if (MyMerchantNPC && !stock.empty()) MyMerchantNPC->RestoreStock(stock);
+    if (!MyMerchantNPC || stock.empty()) return;
+    MyMerchantNPC->SetIsFirstOpen(false);
+    MyMerchantNPC->LastTimeRemainedEIDList = stock;
 }

@@ -2,8 +2,8 @@
 
 #include "dungeon/dungeon_room.h"
 
-class RoomMerchant;
-class RoomNPC;
+class BasicNPC;
+class MerchantNPC;
 
 // Shuts its doors behind the player, and opens them when its last wave has fallen.
 class NormalDungRoom : public DungeonRoom {
@@ -31,7 +31,7 @@ protected:
     void InitWhenSpawned() override;
 
 private:
-    engine::Ref<RoomNPC> RelNPC;
+    engine::Ref<BasicNPC> RelNPC;
 };
 
 class MerchantRoom : public DungeonRoom {
@@ -53,5 +53,5 @@ public:
     void RedoMidway(const ZoDirovu::SaveDataContainer& container) override;
 
 private:
-    engine::Ref<RoomMerchant> MyMerchantNPC;
+    engine::Ref<MerchantNPC> MyMerchantNPC;
 };

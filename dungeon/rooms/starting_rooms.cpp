@@ -11,13 +11,15 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/loot/loot_manager.h"
 #include "game/stage/camera_controller.h"
+#include "npc/basic_npc.h"
+#include "npc/dungeon/safe_room_npcs.h"
 
 static void PutPlayerAndCameraAt(const engine::SceneObject& place) {
     Player::Current()->AssignNewPosition(place.Position());
     MainLevelScene::Instance()->MainCamControl().ResetCamPos(place.Position());
 }
 
-static void TogglePresence(const engine::Ref<RoomNPC>& npc, bool isThere) {
+template <class NPC> static void TogglePresence(const engine::Ref<NPC>& npc, bool isThere) {
     if (npc) isThere ? npc->ActiveNPC() : npc->InactiveNPC();
 }
 
@@ -39,7 +41,7 @@ void OriginDungRoom::InitWhenSpawned() {
 void OriginDungRoom::InitRoomData() {
     DungeonRoom::InitRoomData();
     for (const auto& npc : RelativeNPCList)
-        if (npc) npc->InitTheNPC(*this);
+        if (npc) npc->MoveInto(*this);
 }
 
 engine::SceneObject& OriginDungRoom::PlayerBornPoint() const {
@@ -99,8 +101,6 @@ void SafeDungeonRoom::InitWhenSpawned() {
     DungeonRoom::InitWhenSpawned();
     if (RoomMask) RoomMask->SetActive(false); // its air waits for the player all the same
     ToggleParticles(false);
-    for (const auto& npc : {Yhoundeh, Bast, Vulthoom})
-        if (npc) npc->InitTheNPC(*this);
 }
 
 engine::Vec3 SafeDungeonRoom::RescuePlace() const { return m_playerBornPoint->Position(); }
@@ -149,17 +149,3 @@ void SafeDungeonRoom::ToggleVulthoom(bool isThere) {
 void SafeDungeonRoom::ToggleParticles(bool emit) {
     for (const auto& emitter : m_ParticleGroup) emitter->SetEmits(emit);
 }
-
-// ---- TransporterStand
-
-void TransporterStand::Describe(engine::Fields<TransporterStand>& fields) {
-    fields.Add<&TransporterStand::m_transporter>();
-}
-
-void TransporterStand::InitTheNPC(DungeonRoom& home) {
-    m_transporter->AssignRelativeRoom(&home);
-    home.NeedSortRenderObjList.Add(*m_transporter);
-}
-
-void TransporterStand::ActiveNPC() { m_transporter->Object().SetActive(true); }
-void TransporterStand::InactiveNPC() { m_transporter->Object().SetActive(false); }

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "dungeon/dungeon_room.h"
-#include "dungeon/room_npc.h"
 
 namespace engine {
 class ParticleEmitter;
 }
 
+class BasicNPC;
 class OriRoomCabin;
+class SafeRoomNPC;
 class SoundEffectObj;
 
 // A room in which a sub-level begins.
@@ -40,7 +41,7 @@ public:
 
     engine::Ref<OriRoomCabin> PlayerCabin;
     engine::Ref<SoundEffectObj> CabinFallingSEPre, CabinLandSEPre;
-    std::vector<engine::Ref<RoomNPC>> RelativeNPCList;
+    std::vector<engine::Ref<BasicNPC>> RelativeNPCList;
 
 protected:
     void InitWhenSpawned() override;
@@ -71,21 +72,7 @@ private:
     engine::Routine HandOverControl();
 
     Node m_playerBornPoint, m_lootBoxSpawnPos;
-    engine::Ref<RoomNPC> Yhoundeh, Bast, Vulthoom; // the first one leads on
+    engine::Ref<SafeRoomNPC> Yhoundeh, Bast, Vulthoom; // the first one leads on
     Node m_vulthoomMark;
     std::vector<engine::Ref<engine::ParticleEmitter>> m_ParticleGroup;
-};
-
-// Stands in a safe room where its guide belongs, and shows the transporter instead.
-class TransporterStand : public engine::Component, public RoomNPC {
-public:
-    static void Describe(engine::Fields<TransporterStand>& fields);
-
-    void InitTheNPC(DungeonRoom& home) override;
-    void ActiveNPC() override;
-    void InactiveNPC() override;
-    void HideNPC() override { InactiveNPC(); }
-
-private:
-    engine::Ref<BasicObj> m_transporter; // inactive in the template
 };

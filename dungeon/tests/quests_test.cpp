@@ -5,6 +5,7 @@
 #include "enemies/regular/loot_box_thief.h"
 #include "engine/testing/authored.h"
 #include "game/flow/currency/currency_manager.h"
+#include "npc/dialogue/dialog_manager.h"
 #include "ui/hud/battle/quest_gauges.h"
 #include "ui/map/little_map_manager.h"
 #include "world/interactive/loot_boxes.h"
@@ -43,8 +44,8 @@ struct Quests : PlayedRun, testing::Test {
         Generator().RecordNewPAbFromUnderRoom(*lent, 2, 1);
         return room;
     }
-    void Ring() {
-        Order("ring");
+    void Accept() {
+        Order("accept");
         WaitUntil([] { return Room().As<UnderRoom>()->QuestState == OnGoing; }, "began");
     }
 
@@ -82,7 +83,7 @@ TEST_F(Quests, TheKennelHoldsThePlayerUntilItsPackIsBeatenInEachLife) {
         Run(2);
         EXPECT_TRUE(room.CheckRoomIfCleared() && room.URPortal->IsOpened());
         EXPECT_FALSE(room.IconChanged());
-        Ring();
+        Accept();
         EXPECT_FALSE(room.URPortal->IsOpened() || LittleMapManager::CanShowLMap());
         WaitForEnemies();
         EXPECT_EQ(room.CurRoomAliveEnemyList.Count(), 6);
@@ -100,7 +101,7 @@ TEST_F(Quests, TheKennelHoldsThePlayerUntilItsPackIsBeatenInEachLife) {
 TEST_F(Quests, TheCagesAreWonByLastingOrByBeatingThemAll) {
     for (const bool byLasting : {true, false}) {
         auto& room = Enter<UR_QuartetCage>("QuartetCage");
-        Ring();
+        Accept();
         WaitForEnemies();
         EXPECT_TRUE(Shows<ProcessBarUI>());
         if (byLasting) {
@@ -124,7 +125,7 @@ TEST_F(Quests, TimeIsMoneyPaysWhatIsLeft) {
     auto& room = Enter<UR_TimeIsMoney>("TimeIsMoney");
     EXPECT_EQ(AmountIn(*room.MoneyBox()), 90);
     EXPECT_EQ(room.TimerTargetTime, 18);
-    Ring();
+    Accept();
     WaitUntil([&] { return room.PassedTime > 10.1f; }, "counted down");
     EXPECT_FALSE(room.MoneyBox()->CanInteract());
     WinTheFight();
@@ -140,7 +141,7 @@ TEST_F(Quests, TimeIsMoneyPaysWhatIsLeft) {
 
 TEST_F(Quests, TimeIsMoneyWonBeforeItsCountdownStaysWon) {
     auto& room = Enter<UR_TimeIsMoney>("TimeIsMoney");
-    Ring();
+    Accept();
     WinTheFight();
     Run(16);
     ASSERT_TRUE(room.MoneyBox());
@@ -150,7 +151,7 @@ TEST_F(Quests, TimeIsMoneyWonBeforeItsCountdownStaysWon) {
 
 TEST_F(Quests, TimeIsMoneyIsLostWhenTheTimeIsUp) {
     auto& room = Enter<UR_TimeIsMoney>("TimeIsMoney");
-    Ring();
+    Accept();
     Run(15.7);
     EXPECT_FALSE(room.MoneyBox());
     EXPECT_EQ(room.RemainSMNum, 0);
@@ -160,7 +161,7 @@ TEST_F(Quests, TimeIsMoneyIsLostWhenTheTimeIsUp) {
 
 TEST_F(Quests, TheThiefTakesWhatHeCanAndTheRestOpensWhenHeFallsLast) {
     auto& room = Enter<UR_LootBoxFight01>("LootBoxFight");
-    Ring();
+    Accept();
     Run(3);
     ASSERT_TRUE(room.MyThief);
     EXPECT_FALSE(Mecha().IsFreeToAct());
@@ -187,7 +188,7 @@ TEST_F(Quests, TheThiefTakesWhatHeCanAndTheRestOpensWhenHeFallsLast) {
 
 TEST_F(Quests, AThiefWhoGetsEverythingLeavesAndTheQuestEndsWithHisHelpers) {
     auto& room = Enter<UR_LootBoxFight01>("LootBoxFight");
-    Ring();
+    Accept();
     WaitUntil([&] { return room.FightLootBoxList.IsEmpty() && !room.MyThief; }, "left", 60);
     EXPECT_EQ(room.QuestState, OnGoing);
     room.KillAllAliveEnemy();
@@ -197,7 +198,7 @@ TEST_F(Quests, AThiefWhoGetsEverythingLeavesAndTheQuestEndsWithHisHelpers) {
 TEST_F(Quests, WithoutAThiefThePlayerActsAgainAndTheWavesCome) {
     auto& room = Enter<UR_LootBoxFight01>("LootBoxFight");
     room.SpawnThiefAct->BaseWaveEnemyInfoList[0].EnemyID = 1401;
-    Ring();
+    Accept();
     Run(3.6);
     EXPECT_TRUE(Mecha().IsFreeToAct());
     WinTheFight();
@@ -205,21 +206,21 @@ TEST_F(Quests, WithoutAThiefThePlayerActsAgainAndTheWavesCome) {
     ExpectEndedOnceAndLetsThePlayerOut(room, Completed);
 }
 
-TEST_F(Quests, WhoIsBeingCarriedAwayRingsNoBell) {
+TEST_F(Quests, WhoIsBeingCarriedAwayStartsNoTalk) {
     auto& room = Enter<UR_Doghouse>("Doghouse");
-    Mecha().AssignNewPosition(world.FindObject("Bell")->Position() - engine::Vec3{0, 0.6f});
+    Mecha().AssignNewPosition(world.FindObject("Tester")->Position() - engine::Vec3{0, 0.6f});
     Run(0.2);
     Level().StartTranspotToTPM(*room.UpperRoom()->MyTPM);
     Mecha().InteractAction(); // its button knows no ban
     Run(1.5);
     EXPECT_EQ(&Room(), room.UpperRoom());
-    EXPECT_EQ(room.QuestState, Inactived);
+    EXPECT_FALSE(DialogManager::IsInDialog());
     EXPECT_TRUE(LittleMapManager::CanShowLMap());
 }
 
 TEST_F(Quests, AQuestEndsInNeitherWayWhenTheRunIsLost) {
     auto& room = Enter<UR_QuartetCage>("QuartetCage");
-    Ring();
+    Accept();
     WaitForEnemies();
     room.PassedTime = 29.5f;
     Mecha().Death();
@@ -271,7 +272,7 @@ TEST_F(Quests, ALentPassiveLastsForRoomsThatWereReallyCleared) {
 
 TEST_F(Quests, ARecordBringsBackAWonQuest) {
     auto& won = Enter<UR_LootBoxFight01>("LootBoxFight");
-    Ring();
+    Accept();
     Run(9);
     WinTheFight();
     const auto record = won.ExtractMidway();
@@ -282,7 +283,7 @@ TEST_F(Quests, ARecordBringsBackAWonQuest) {
     ClimbDown();
     EXPECT_EQ(room.QuestState, Completed);
     EXPECT_TRUE(room.IconChanged() && room.FightLootBoxList.IsEmpty());
-    EXPECT_FALSE(world.FindObject("Bell") || world.FindObject("ShowBox"));
+    EXPECT_FALSE(world.FindObject("Tester") || world.FindObject("ShowBox"));
 }
 
 } // namespace

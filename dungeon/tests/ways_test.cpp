@@ -4,12 +4,12 @@
 #include "dungeon/testing/played_run.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
+#include "npc/dungeon/safe_room_npcs.h"
 #include "ui/framework/window.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
 #include "ui/map/little_map_manager.h"
 #include "world/breakable_gizmos.h"
 #include "world/interactive/loot_boxes.h"
-#include "world/transport/level_entrances.h"
 #include "world/transport/transport_machine.h"
 
 #include <gtest/gtest.h>
@@ -191,8 +191,8 @@ TEST_F(Ways, ASafeRoomRewardsAndLeadsOnAtTheEndOfASubLevelButNotAtItsStart) {
     for (DungeonRoom* room : Generator().NormalRooms()) room->ClearRoomFunctionally();
     DungeonRoom& safe = *Generator().FinalRoom();
     while (&Room() != &safe) GoOn();
-    const engine::SceneObject& lift = safe.Object().FindBelow<SublevelTransporter>()->Object();
-    EXPECT_TRUE(lift.Active());
+    const engine::SceneObject& guide = safe.Object().FindBelow<Yhoundeh>()->Object();
+    EXPECT_TRUE(guide.Active());
     safe.OnPlayerEnterRoom();
     EXPECT_EQ(Lying<RandomLootBox>().size(), 1u);
 
@@ -201,7 +201,7 @@ TEST_F(Ways, ASafeRoomRewardsAndLeadsOnAtTheEndOfASubLevelButNotAtItsStart) {
     EXPECT_TRUE(world.FindObject("BottomCurtain"));
     Run(1);
     EXPECT_EQ(&Room(), Generator().InitialRoom());
-    EXPECT_FALSE(Room().Object().FindBelow<SublevelTransporter>()->Object().Active());
+    EXPECT_FALSE(Room().Object().FindBelow<Yhoundeh>()->Object().Active());
     EXPECT_TRUE(Lying<RandomLootBox>().empty());
     ExpectNothingBanned();
 }

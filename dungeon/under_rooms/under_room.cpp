@@ -2,13 +2,13 @@
 
 #include "actors/player/player.h"
 #include "dungeon/actions/enemy_wave.h"
-#include "dungeon/room_npc.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
 #include "game/audio/audio_manager.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
+#include "npc/basic_npc.h"
 #include "ui/manager/ui_manager.h"
 #include "ui/map/little_map_manager.h"
 #include "world/transport/under_room_portal.h"
@@ -42,7 +42,7 @@ void UnderRoom::InitRoomActions() {
 
 void UnderRoom::InitRoomData() {
     DungeonRoom::InitRoomData();
-    for (const auto& npc : RelativeNPCList) npc->InitTheNPC(*this);
+    for (const auto& npc : RelativeNPCList) npc->MoveInto(*this);
 }
 
 DungeonRoom* UnderRoom::UpperRoom() const { return URPortal->LinkedRoom(); }
@@ -218,8 +218,7 @@ UnderRoom::UnderRoomSaveData UnderRoom::QuestRecord() const {
     }
     record.State = QuestState;
     for (const auto& npc : RelativeNPCList)
-        if (auto* saved = dynamic_cast<IMidwaySaveable*>(npc.Get()))
-            record.NpcSaveDataContainers.push_back(saved->ExtractMidway());
+        record.NpcSaveDataContainers.push_back(npc->ExtractMidway());
     return record;
 }
 
@@ -235,13 +234,10 @@ void UnderRoom::RedoFrom(const UnderRoomSaveData& record) {
     URPortal->OpenThePortal();
     SpeedUpAfterClear();
     if (ChangeIconOnceComplete) ChangeIconAndPortalToCompleteState();
-    size_t next = 0;
-    for (const auto& npc : RelativeNPCList)
-        if (auto* saved = dynamic_cast<IMidwaySaveable*>(npc.Get())) {
-            const SaveDataContainer& past = record.NpcSaveDataContainers.at(next++);
-            saved->ResetMidway(past);
-            saved->RedoMidway(past);
-        }
+    for (size_t i = 0; i < RelativeNPCList.size(); i++) {
+        RelativeNPCList[i]->ResetMidway(record.NpcSaveDataContainers.at(i));
+        RelativeNPCList[i]->RedoMidway(record.NpcSaveDataContainers.at(i));
+    }
 }
 
 SaveDataContainer UnderRoom::ExtractMidway() { return SaveDataContainer(QuestRecord()); }

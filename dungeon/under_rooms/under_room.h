@@ -7,8 +7,8 @@ namespace ZoDirovu {
 enum class CurrencyType;
 }
 
+class BasicNPC;
 class RAct_AddPAbToPlayer;
-class RoomNPC;
 
 // A room below the grid, reached through a portal. It offers one quest, which its people start;
 // while that lasts, the way up is closed.
@@ -100,7 +100,7 @@ private:
     bool IfDirectStart = true; // otherwise its transport machine opens at once
     bool RemoveSpdExtrBuffWhenQS = true;
     bool ChangeIconOnceComplete = true;
-    std::vector<engine::Ref<RoomNPC>> RelativeNPCList;
+    std::vector<engine::Ref<BasicNPC>> RelativeNPCList;
     std::vector<engine::Ref<RAct_AddPAbToPlayer>> AddPAbToPlayerRActList;
 
     bool m_IconChanged = false;

@@ -79,6 +79,7 @@ Catalogue::File Catalogue::File::Part(std::string_view name) const {
 }
 
 void Catalogue::ReadWaiting(std::string_view key) {
+    if (m_assets.contains(key)) return;
     // One file may hold several assets, whose keys go on behind its own.
     for (size_t end = key.size(); end != key.npos && end > 0; end = key.rfind('/', end - 1)) {
         const auto waiting = m_files.find(key.substr(0, end));

@@ -363,7 +363,7 @@ TEST_F(Audio, StartPointsStayWithinTheClip) {
 }
 
 TEST_F(Audio, ASoundThatOutlastsTheManagerEndsWithoutComplaint) {
-    SoundEffectObj* sound = manager.PlaySEWithOverride(&Sound("QuestBell"), {});
+    SoundEffectObj* sound = manager.PlaySEWithOverride(&Sound("CageOpen"), {});
     ASSERT_TRUE(sound);
     const SpawnRef playing = sound;
     manager.Destroy();

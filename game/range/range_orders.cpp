@@ -9,7 +9,6 @@
 #include "data/tables/ability_data.h"
 #include "data/tables/equipment_data.h"
 #include "dungeon/boss_rooms/basic_boss_room.h"
-#include "dungeon/under_rooms/quest_bell.h"
 #include "enemies/automata.h"
 #include "enemies/automata/automata_manager.h"
 #include "enemies/bosses/basic_boss.h"
@@ -26,6 +25,7 @@
 #include "npc/basic_npc.h"
 #include "npc/dialogue/dialog_manager.h"
 #include "npc/dialogue/dialogue_graph.h"
+#include "npc/dungeon/tester.h"
 #include "ui/screens/acquired_ability_windows.h"
 #include "ui/screens/dropped_equipment_window.h"
 #include "ui/screens/reward_window.h"
@@ -146,10 +146,9 @@ void GoToSubLevel(Order& order) {
     SkipToSubLevel(region, order.NextOr(0));
 }
 
-void RingTheBell(Order& order) {
-    auto* bell = order.Here().Object().FindBelow<QuestBell>();
-    if (!bell) throw std::invalid_argument("this room has none");
-    StepUpAndUse(*bell);
+template <class Person> Person& HostOf(DungeonRoom& room) {
+    if (auto* host = room.Object().FindBelow<Person>()) return *host;
+    throw std::invalid_argument("there is nobody for that in this room");
 }
 
 void GoToRoom(Order& order) {
@@ -257,10 +256,13 @@ constexpr KnownOrder k_orders[] = {
      [](Order&) { KillTheEnemies(); }},
     {"level", "REGION [NUMBER]", "goes on with that sub-level of the run, counted from 0",
      GoToSubLevel},
-    {"next", "", "walks on out of a cleared room: door, gate, transporter or cabin",
+    {"next", "", "walks on out of a cleared room: door, gate, guide or cabin",
      [](Order&) { WalkOn(); }},
     {"down", "", "walks into the sub-level's under-room", [](Order&) { WalkDown(); }},
-    {"ring", "", "the bell of an under-room", RingTheBell},
+    {"talk", "", "steps up to the person of this room",
+     [](Order& order) { StepUpAndUse(HostOf<BasicNPC>(order.Here())); }},
+    {"accept", "", "the quest of this room, without a word",
+     [](Order& order) { HostOf<AWCTesterNPC>(order.Here()).LeaveAndStartQuest(); }},
     {"explore", "", "as if the player came into a new room",
      [](Order& order) { order.player.TriggerOnEnterUnexpRoomPAb(); }},
     {"targets", "on|off", "puts the targets up or away",

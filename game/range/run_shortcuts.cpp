@@ -8,8 +8,9 @@
 #include "dungeon/rooms/cabins.h"
 #include "dungeon/under_rooms/under_room.h"
 #include "game/flow/level/main_level_scene.h"
+#include "npc/dungeon/safe_room_npcs.h"
+#include "ui/framework/window.h"
 #include "world/transport/boss_room_door_portal.h"
-#include "world/transport/level_entrances.h"
 #include "world/transport/under_room_portal.h"
 
 void SkipToSubLevel(ZoDirovu::DungeonLevel level, int subLevelIndex) {
@@ -31,6 +32,12 @@ void StepUpAndUse(InteractiveObj& thing) {
     UseWhenNoticed(&thing);
 }
 
+static engine::Task<> FollowWithoutChoosing(Yhoundeh& guide) {
+    StepUpAndUse(guide);
+    co_await engine::Seconds(0.15);
+    if (auto* offer = Kelvane::Window::Current()) offer->Leave();
+}
+
 void WalkOn() {
     DungeonRoom& room = *Player::Current()->RelativeDungRoom();
     if (room.RoomClass == DungeonRoom::ClassOfRoom::UnderRoom) return StepUpAndUse(*room.URPortal);
@@ -38,9 +45,8 @@ void WalkOn() {
 
     if (room.MyBossRoomPortal) return StepUpAndUse(*room.MyBossRoomPortal);
     if (auto* cabin = room.Object().FindBelow<BossRoomCabin>()) return StepUpAndUse(*cabin);
-    if (auto* lift = room.Object().FindBelow<SublevelTransporter>();
-        lift && lift->Object().Active())
-        return StepUpAndUse(*lift);
+    if (auto* guide = room.Object().FindBelow<Yhoundeh>(); guide && guide->Object().Active())
+        return void(FollowWithoutChoosing(*guide));
     if (room.ActivedNewAreaList.empty()) throw std::invalid_argument("no way leads on");
     Player::Current()->AssignNewPosition(
         room.ActivedNewAreaList.back()->ExitTriggerArea->Object().Position());

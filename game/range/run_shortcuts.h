@@ -8,7 +8,8 @@ class InteractiveObj;
 // the player would: the game carries it out in its own time. What can't be done throws.
 
 void SkipToSubLevel(ZoDirovu::DungeonLevel level, int subLevelIndex);
-// Into the doorway that leads on; or it uses the gate to the boss, the transporter or the cabin.
+// Into the doorway that leads on; or it uses the gate to the boss, the cabin or the safe room's
+// guide, whose offer it passes over.
 void WalkOn();
 // In a boss's room these two defeat the boss, once its battle has begun.
 void KillTheEnemies(); // those who are there: the next wave comes

@@ -48,7 +48,7 @@ def doghouse():
 
 
 def feeding_time():
-    """A circus ring, laid for dinner. Whoever rings the bell stands on the plate."""
+    """A circus ring, laid for dinner. Whoever talks to the tester stands on the plate."""
     rng = Random(2)
     sawdust, seam, china, rim, steel = "#6c5c4c", "#54463f", "#787470", "#85817a", "#80848c"
     shapes = ellipse(0, 12, 690, 690 * FLAT, SHADE, faint(0.25)) + disc(676, seam)

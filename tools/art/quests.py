@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws what stands in the under-rooms: a kennel, circus cages, a parking meter and the bell."""
+"""Draws what stands in the under-rooms: a kennel, circus cages and a parking meter."""
 from plates import AMBER, GLASS, GUNMETAL, IRON, STEEL, WOOD, WOOD_DARK, bar
 from svg import INK, circle, ellipse, inked, line, polygon, save
 
@@ -96,27 +96,8 @@ def meter():
     save("prop_quest_meter", (-124, -346, 248, 354), inked(plates))
 
 
-def bell():
-    for frame, pressed in enumerate((0, 10)):
-        plates = polygon([(-44, 0), (44, 0), (26, -16), (-26, -16)], WOOD_DARK)
-        plates += bar(-13, -62, 26, 50, WOOD_DARK, 2)
-        plates += bar(-62, -78, 124, 24, WOOD_DARK, 6)
-        plates += polygon(both_sides([(52, -100), (64, -74)]), WOOD)
-        plates += bar(-50, -100, 100, 16, IRON, 5)
-        plates += bar(-5, -168 + pressed, 10, 26, STEEL, 2) + bar(-16, -178 + pressed, 32, 14, STEEL, 5)
-        plates += polygon(both_sides([(16, -152), (34, -140), (44, -120), (46, -100)]), BRASS)
-        plates += polygon([(-30, -60), (30, -66), (33, -30), (-27, -24)], IVORY)
-        plates += line([(1, -56), (2, -45)], BRICK, 6) + circle(3, -35, 3.5, BRICK, ' stroke="none"')
-        shine = polygon([(-30, -122), (-24, -136), (-12, -144), (-14, -132), (-22, -118)], LAMP_CORE)
-        if pressed:
-            shine += "".join(line([(side * x, y), (side * x * 1.3, y - rise)], LAMP_CORE, 6)
-                             for side in (-1, 1) for x, y, rise in ((62, -122, 4), (52, -152, 18)))
-        save(f"prop_quest_bell_{frame}", (-92, -186, 184, 194), inked(plates), shine)
-
-
 for draw in (kennel, cage):
     draw(f"prop_quest_{draw.__name__}_blink", 0, blinks=True)
     for number, share in enumerate(OPENING):
         draw(f"prop_quest_{draw.__name__}_{number}", share)
 meter()
-bell()

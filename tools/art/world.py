@@ -161,28 +161,6 @@ def stop():
              groove(f"-11,{y - 6} 11,{y - 6} 4,{y - 13}", 4.5, CORE) + groove(f"11,{y + 6} -11,{y + 6} -4,{y + 13}", 4.5, CORE))
 
 
-# ---- The lift to the next sub-level
-
-def lift():
-    draw("prop_lift_floor", "-140 -76 280 162",
-         ellipse(0, 12, 128, 66, IRON) + ellipse(0, 0, 128, 66, STEEL) + ellipse(0, 0, 116, 59, IRON)
-         + hazard_ring(114, 58, 16, AMBER, 28) + ellipse(0, 0, 94, 47, GLASS) + bar(-48, 50, 96, 28, WINE, 5)
-         + groove("-34,60 34,60", 3, "#e2b877") + groove("-34,69 34,69", 3, "#e2b877"),
-         oval(84, 41, YELLOW, 5) + groove("-26,4 0,-12 26,4", 7, YELLOW) + groove("-26,22 0,6 26,22", 7, WARM))
-    for frame in range(4):
-        posts = "".join(bar(x - 13, -246, 26, 240, GUNMETAL, 3) + bar(x - 21, -34, 42, 38, IRON, 6) + bar(x - 18, -232, 36, 16, GOLD_DARK, 3)
-                        for x in (-112, 112))
-        dial = polygon([at(math.pi * (1 + i / 10), 50, 0, -272) for i in range(11)], IVORY)
-        ticks = "".join(line([at(math.pi * (1.1 + i * 0.2), r, 0, -272) for r in (36, 44)], INK, 4) for i in range(5))
-        lamps = "".join(bar(x - 5, -72 - 36 * i, 10, 20, WARM if i == frame else GOLD_DARK, 2) for x in (-112, 112) for i in range(4))
-        draw(f"prop_lift_arch_{frame}", "-150 -346 300 356",
-             posts + polygon([at(math.pi * (1 + i / 10), 62, 0, -270) for i in range(11)], GOLD_DARK) + dial + ticks
-             + line([(0, -274), at(math.pi * (1.66 + 0.03 * (frame % 2)), 38, 0, -274)], RED, 6)
-             + plate("-126,-284 126,-284 138,-270 -138,-270", STEEL) + bar(-138, -272, 276, 34, AMBER, 6) + bar(-52, -265, 104, 20, GLASS, 4)
-             + bar(124, -138, 20, 44, IVORY, 4) + circle(134, -126, 5, AMBER) + circle(134, -107, 5, GUNMETAL),
-             lamps + "".join(plate(f"{x},-261 {x + 9},-249 {x - 9},-249", YELLOW) for x in (-28, 0, 28)))
-
-
 # ---- Down a manhole, up a ladder
 
 def ladder(top, bottom, half, steps):
@@ -262,7 +240,6 @@ padlock("prop_lock_open", 12, -32)
 repair_kit()
 small_change()
 stop()
-lift()
 manhole("battle", FIRE, YELLOW)
 manhole("event", "#c88cff", WARM)
 manhole_cover()

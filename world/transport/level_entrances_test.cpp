@@ -42,12 +42,12 @@ TEST_F(Entrances, BothAnswersOfTheContinueMenuBeginTheRun) {
     }
 }
 
-TEST_F(Entrances, TheTransporterServesAgainInItsNextLife) {
+TEST_F(Entrances, TheGuideLeadsOnAgainInHerNextLife) {
     SkipTo(DungeonLevel::Cyberspace, 0);
     for (int subLevel : {0, 1}) { // both end in the same safe room
         Visit(*Generator().FinalRoom());
         const int entered = Level().CurrentRoundInformation()->SubLevelNum();
-        StepUpAndUse(*Room().Object().FindBelow<SublevelTransporter>());
+        WalkOn();
         Run(3);
         EXPECT_EQ(Level().CurrentRoundInformation()->SubLevelNum(), entered + 1) << subLevel;
     }
