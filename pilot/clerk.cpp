@@ -4,13 +4,24 @@
 #include "actors/player/player.h"
 #include "data/tables/ability_data.h"
 #include "data/tables/equipment_data.h"
-#include "engine/world.h"
+#include "engine/input/input.h"
+#include "equipment/progression/enhancement_choice_window.h"
 #include "game/flow/currency/currency_manager.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/missions/mission_slots.h"
 #include "game/tutorial/in_game_tutorial.h"
+#include "npc/dialogue/dialog_manager.h"
+#include "npc/dialogue/speech_bubble.h"
+#include "npc/dialogue/text_player.h"
+#include "npc/shops/arms_dealer_window.h"
+#include "npc/shops/mecha_views.h"
 #include "pilot/hands.h"
 #include "ui/framework/window.h"
 #include "ui/screens/ability_views.h"
+#include "ui/screens/acquired_ability_windows.h"
 #include "ui/screens/equipment_views.h"
+#include "ui/screens/preserve_ability_window.h"
+#include "ui/widgets/custom_button.h"
 
 namespace pilot {
 
@@ -29,37 +40,50 @@ void Clerk::ReadTheTutorial() {
     for (; IsTutorialOpen(); m_hands.Wait(k_glance)) m_hands.Tap("TutorialContinueBtn");
 }
 
-bool Clerk::TapEach(std::initializer_list<const char*> controls) {
-    for (const char* control : controls) {
-        if (!m_hands.Tap(control)) return false;
-        m_hands.Wait(k_glance);
-        ReadTheTutorial(); // it may have something to say about what has opened
-    }
+bool Clerk::Tap(engine::SceneObject* control) {
+    if (!m_hands.Tap(control)) return false;
+    m_hands.Wait(k_glance);
+    ReadTheTutorial(); // it may have something to say about what has opened
     return true;
 }
 
+bool Clerk::TapEach(std::initializer_list<const char*> controls) {
+    return std::ranges::all_of(controls,
+                               [this](const char* name) { return Tap(Hands::Find(name)); });
+}
+
+// Those of the open window that a finger can reach.
+template <class View> static std::vector<View*> Shown() {
+    if (!Kelvane::Window::Current()) return {};
+    auto views = Kelvane::Window::Current()->Object().FindAllBelow<View>();
+    std::erase_if(views, [](View* view) { return !Hands::Reaches(view->Object()); });
+    return views;
+}
+
 template <class View> bool Clerk::TapViewOf(uint32_t id) {
-    if (!Kelvane::Window::Current()) return false;
-    for (View* view : Kelvane::Window::Current()->Object().FindAllBelow<View>())
-        if (view->ViewData() == id && m_hands.Tap(&view->Object())) {
-            m_hands.Wait(k_glance);
-            return true;
-        }
+    for (View* view : Shown<View>())
+        if (view->ViewData() == id) return Tap(&view->Object());
     return false;
+}
+
+template <class View> bool Clerk::TapAny() {
+    const auto views = Shown<View>();
+    return !views.empty() && Tap(&views[size_t(m_whim.IntBelow(0, int(views.size())))]->Object());
 }
 
 std::string Clerk::WhatIsOpen() {
     if (IsTutorialOpen()) return "Tutorial";
     if (const auto* window = Kelvane::Window::Current()) return window->GetName();
-    return engine::World::Current().FindObject("ConfirmBtn") ? "Question" : "";
+    if (Hands::Find("ConfirmBtn")) return "Question";
+    return DialogManager::IsInDialog() ? "Talk" : "";
 }
 
 std::string Clerk::WhatIsInFront() {
     if (IsTutorialOpen()) return "Tutorial";
     if (auto* window = Kelvane::Window::Current(); window && Hands::Reaches(window->Object()))
         return window->GetName();
-    auto* yes = engine::World::Current().FindObject("ConfirmBtn");
-    return yes && Hands::Reaches(*yes) ? "Question" : "";
+    if (auto* yes = Hands::Find("ConfirmBtn"); yes && Hands::Reaches(*yes)) return "Question";
+    return WhatIsOpen() == "Talk" ? "Talk" : "";
 }
 
 // It takes what it is given, and leaves whatever else has opened.
@@ -72,9 +96,46 @@ bool Clerk::AnswerWhatIsOpen() {
         seen = WhatIsInFront();
         m_hands.Wait(k_glance);
     } while (seen != WhatIsInFront());
+    if (seen == "Talk") {
+        GoOnTalking();
+        return true;
+    }
+    DoBusiness();
     for (const char* answer : {"LeaveBtn", "ConfirmBtn", "CollectBtn", "CloseBtn"})
         if (TapEach({answer})) break;
     return true;
+}
+
+// At home the first answer leads to business; in the Works it is mostly the last.
+void Clerk::GoOnTalking() {
+    const Corvala& talk = DialogManager::Ins()->TextPlayer();
+    if (!talk.IsAsking()) return m_hands.TapAt(engine::ScreenSize() * Vec2{0.5f, 0.9f});
+
+    const auto& options = talk.Bubble().Options();
+    if (options.empty()) return;
+    size_t choice = 0;
+    if (MainLevelScene::Instance()->GamePart() == PartOfGame::InDungeon)
+        choice = m_whim.Chance(0.6f) ? options.size() - 1
+                                     : size_t(m_whim.IntBelow(0, int(options.size())));
+    Tap(&options[choice]->Object());
+}
+
+void Clerk::DoBusiness() {
+    TapAny<AcquiredAbilityChoiceButton>();
+    TapAny<ItemLikeEnhanceChoiceBtn>();
+    TapAny<PreserverAbilityButton>();
+    if (TapAny<ArmsChoiceButton>()) TapEach({"BuyBtn"});
+    for (auto* slot : Shown<MissionSlot>()) Tap(slot->Object().Child("Btn"));
+    BuyModules();
+    if (m_changesMechas && TapAny<MechaChoiceButton>())
+        TapEach({"PilotBtn"}) || TapEach({"BuyBtn"});
+}
+
+// For as long as any is marked as one that can be had.
+void Clerk::BuyModules() {
+    while (Hands::Find("BuyableMark") && Tap(Hands::Find("BuyableMark")->Parent()) &&
+           TapEach({"BuyBtn"})) {
+    }
 }
 
 void Clerk::GiveUp() { TapEach({"PasueFunctionWidget", "BackToBornPlaceBtn", "ConfirmBtn"}); }

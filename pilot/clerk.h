@@ -7,16 +7,21 @@
 #include <set>
 #include <string>
 
+namespace engine {
+class SceneObject;
+}
+
 namespace pilot {
 
 class Hands;
 
-// The pilot's fingers in windows.
+// The pilot's fingers in windows and conversations.
 class Clerk {
 public:
-    Clerk(Hands& hands, engine::Rng& whim) : m_hands(hands), m_whim(whim) {}
+    Clerk(Hands& hands, engine::Rng& whim, bool changesMechas)
+        : m_hands(hands), m_whim(whim), m_changesMechas(changesMechas) {}
 
-    // The name of a window, "Question" or "Tutorial"; empty for none.
+    // The name of a window, "Question", "Talk" or "Tutorial"; empty for none.
     static std::string WhatIsOpen();
     static std::string WhatIsInFront(); // the reward opens behind a curtain
 
@@ -28,8 +33,13 @@ public:
 
 private:
     void ReadTheTutorial();
+    void GoOnTalking();
+    void DoBusiness(); // in whichever window has some
+    void BuyModules();
     bool TapEach(std::initializer_list<const char*> controls); // for as long as they are there
     template <class View> bool TapViewOf(uint32_t id);
+    template <class View> bool TapAny();
+    bool Tap(engine::SceneObject* control); // and see what it brings
 
     std::optional<uint32_t> BetterPiece() const;
     std::optional<uint32_t> AffordableAbility();
@@ -38,6 +48,7 @@ private:
 
     Hands& m_hands;
     engine::Rng& m_whim;
+    bool m_changesMechas;
     std::set<uint32_t> m_tried; // what was refused isn't asked for again
 };
 

@@ -7,6 +7,9 @@
 #include "dungeon/under_rooms/under_room.h"
 #include "engine/collision/queries.h"
 #include "game/flow/level/main_level_scene.h"
+#include "npc/dialogue/dialog_manager.h"
+#include "npc/dungeon/safe_room_npcs.h"
+#include "npc/dungeon/tester.h"
 #include "pilot/fighter.h"
 #include "pilot/hands.h"
 #include "pilot/ways.h"
@@ -32,10 +35,10 @@ static bool IsFought(const DungeonRoom& room) {
     return !room.IsCleared();
 }
 
-static bool HasQuestBelow(const DungeonRoom& room) {
+static bool HasNewsBelow(const DungeonRoom& room) {
     const auto* under =
         room.URPortal ? dynamic_cast<UnderRoom*>(room.URPortal->LinkedRoom()) : nullptr;
-    return under && under->QuestState == Quest::Inactived;
+    return under && !under->HasBeenExplored;
 }
 
 static std::vector<InteractiveObj*> ThingsIn(const DungeonRoom& room) {
@@ -98,10 +101,12 @@ bool Explorer::IsWorthUsing(InteractiveObj& thing, const DungeonRoom& room) cons
     if (thing.As<AXSwitch>()) return IsFought(room);
     if (IsFought(room)) return false;
     if (thing.As<RepairPackage>()) return IsInNeedOfRepair();
-    if (thing.As<RoomLootBox>()) return true;
-    if (const auto* under = dynamic_cast<const UnderRoom*>(&room))
-        return under->QuestState == Quest::Inactived && !thing.As<UnderRoomPortal>();
-    return false;
+    if (thing.As<RoomLootBox>() || thing.As<Bast>() || thing.As<AWCTesterNPC>()) return true;
+    return thing.As<BasicNPC>() && !HasMet(thing);
+}
+
+bool Explorer::HasMet(const InteractiveObj& person) const {
+    return std::ranges::count(m_met, &person, &engine::SpawnRef<InteractiveObj>::Get) > 0;
 }
 
 InteractiveObj* Explorer::NextThingToUse(const DungeonRoom& room) const {
@@ -126,7 +131,11 @@ void Explorer::Use(InteractiveObj& thing) {
 
     m_hands.LetGo();
     m_hands.Wait(0.2);
-    if (m_hands.Tap("InteractiveButton")) return m_hands.Wait(0.3);
+    if (m_hands.Tap("InteractiveButton")) {
+        m_hands.Wait(0.3);
+        if (DialogManager::IsInDialog()) m_met.emplace_back(DialogManager::StartNPC());
+        return;
+    }
     // What was freed under its feet shows its button when it is stepped on anew.
     const Vec2 aside = place + k_aside * (std::exchange(m_side, -m_side));
     for (int turns = 0; turns < 8 && Player::Current()->IsFreeToAct(); turns++) {
@@ -150,14 +159,14 @@ static const RoomNewArea* DoorToward(const DungeonRoom& start, auto isWanted) {
     return nullptr;
 }
 
-// Quests and unknown rooms first, the way out of the sub-level last.
+// Under-rooms and unknown rooms first, the way out of the sub-level last.
 void Explorer::GoOn(const DungeonRoom& room) {
-    if (HasQuestBelow(room) || room.RoomClass == DungeonRoom::ClassOfRoom::UnderRoom)
+    if (HasNewsBelow(room) || room.RoomClass == DungeonRoom::ClassOfRoom::UnderRoom)
         return Use(*room.URPortal);
 
     const DungeonRoom* last = QzDungeonGenerator::Instance()->FinalRoom();
     const RoomNewArea* door = DoorToward(room, [&](const DungeonRoom& other) {
-        return &other != last && (!other.HasBeenExplored || HasQuestBelow(other));
+        return &other != last && (!other.HasBeenExplored || HasNewsBelow(other));
     });
     if (!door)
         door = DoorToward(room, [&](const DungeonRoom& other) {
@@ -166,7 +175,7 @@ void Explorer::GoOn(const DungeonRoom& room) {
     if (door) return m_fighter.WalkTo(door->ExitTriggerArea->Object().Position().XY());
     if (room.MyBossRoomPortal) return Use(*room.MyBossRoomPortal);
 
-    // A cabin or a transporter, when it has come.
+    // A cabin or the guide, when it has come.
     for (InteractiveObj* thing : ThingsIn(room))
         if (!thing->As<TransportMachine>() && !thing->As<RepairPackage>() && !thing->As<AXSwitch>())
             return Use(*thing);

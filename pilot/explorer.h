@@ -22,6 +22,8 @@ public:
 
     void TakeTurn(const DungeonRoom& room);
     void Use(InteractiveObj& thing); // a turn of walking there and pressing the button
+    bool HasMet(const InteractiveObj& person) const;
+    void ForgetPeople() { m_met.clear(); }
 
 private:
     void KeepWaysFresh(const DungeonRoom& room);
@@ -34,6 +36,7 @@ private:
     Fighter& m_fighter;
 
     engine::SpawnRef<const DungeonRoom> m_room;
+    std::vector<engine::SpawnRef<InteractiveObj>> m_met;
     double m_lookedAt = 0;
     double m_calmSince = 0;
     float m_side = 1; // to which it steps aside next

@@ -51,9 +51,9 @@ void Hands::LoseTouch() {
     Screen().SetFocus(true);
 }
 
-bool Hands::Tap(std::string_view name, Vec2 drag) {
-    return Tap(World::Current().FindObject(name), drag);
-}
+SceneObject* Hands::Find(std::string_view name) { return World::Current().FindObject(name); }
+
+bool Hands::Tap(std::string_view name, Vec2 drag) { return Tap(Find(name), drag); }
 
 bool Hands::Reaches(SceneObject& control) {
     if (!control.Active()) return false;

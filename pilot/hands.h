@@ -32,7 +32,8 @@ public:
     void Frame(float seconds);
     void Wait(double seconds);
 
-    static bool Reaches(engine::SceneObject& control); // nothing else lies above its middle
+    static engine::SceneObject* Find(std::string_view name); // an active one
+    static bool Reaches(engine::SceneObject& control);       // nothing else lies above its middle
 
     // Without a way the thumb is lifted.
     void Walk(std::optional<Vec2> way);

@@ -2,6 +2,7 @@
 
 #include "abilities/buffs/buff.h"
 #include "actors/player/player.h"
+#include "data/tables/mecha_data.h"
 #include "dungeon/dungeon_room.h"
 #include "enemies/enemy.h"
 #include "engine/base/log.h"
@@ -113,7 +114,6 @@ Inspection::Values Inspection::OfTheGame() {
     return values;
 }
 
-// The pilot keeps the first mecha, whose levels change nothing.
 Inspection::Values Inspection::OfTheMecha() {
     Player& mecha = *Player::Current();
     return {
@@ -133,7 +133,9 @@ Inspection::Values Inspection::OfTheMecha() {
     };
 }
 
-Inspection::Inspection() : m_game(OfTheGame()), m_mecha(OfTheMecha()) {}
+Inspection::Inspection() : m_game(OfTheGame()) {}
+
+void Inspection::BeforeRun() { m_mecha = OfTheMecha(); }
 
 void Inspection::Compare(int run, Values before, Values now) {
     for (const auto& [name, value] : now) before.try_emplace(name);
@@ -151,7 +153,8 @@ void Inspection::AfterRun(int run) {
 
     Values objects;
     CountObjects(engine::World::Current().Roots(), "", objects);
-    if (run == k_warmedUp) m_objects = objects;
+    const uint32_t mecha = ZoDirovu::Data::MechaData::Instance().CurrentMechaId;
+    if (std::exchange(m_mechaOfObjects, mecha) != mecha || run == k_warmedUp) m_objects = objects;
     if (run < k_settled) return;
     for (const auto& [path, count] : objects)
         if (count > m_objects[path])

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <string>
 
@@ -12,7 +13,8 @@ std::string Situation();
 // Whatever the run has left behind is logged as an error.
 class Inspection {
 public:
-    Inspection(); // at the first arrival
+    Inspection();     // at the first arrival
+    void BeforeRun(); // when the mecha has been chosen
     void AfterRun(int run);
 
 private:
@@ -23,6 +25,7 @@ private:
     static void Compare(int run, Values before, Values now);
 
     Values m_game, m_mecha, m_objects;
+    uint32_t m_mechaOfObjects = 0;
 };
 
 } // namespace pilot

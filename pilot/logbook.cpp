@@ -5,6 +5,7 @@
 #include "enemies/bosses/basic_boss.h"
 #include "equipment/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
+#include "npc/dialogue/dialog_manager.h"
 #include "pilot/hands.h"
 #include "world/interactive/loot_boxes.h"
 #include "world/traps/basic_trap.h"
@@ -19,10 +20,11 @@ const char* Logbook::Headings() {
 }
 
 Logbook::Logbook(const Hands& hands)
-    : m_hands(hands), m_began(hands.Played()), m_lastProgress(m_began) {
+    : m_hands(hands), m_began(hands.Played()), m_launched(m_began), m_lastProgress(m_began) {
     const auto listen = [this](auto& signal, auto listener) {
         m_listening.emplace_back(signal.Connect(listener));
     };
+    listen(MainLevelScene::OnEnterDungeon, [this] { m_launched = m_hands.Played(); });
     listen(MainLevelScene::OnEnterSubLevel, [this] { m_subLevels++; });
     listen(Enemy::OnTookDamage, [this](const SourceRef&, int) { NoteProgress(); });
     listen(Enemy::OnBeKilled, [this](Enemy&) { m_kills++; });
@@ -67,6 +69,8 @@ void Logbook::NoteFrame() {
         m_box.reset();
         NoteProgress();
     }
+    if (std::exchange(m_lastSpeaker, DialogManager::StartNPC()) != DialogManager::StartNPC())
+        NoteProgress();
     if (const BasicWeapon* weapon = player.CurrentWeapon()) m_weapons.insert(weapon->EquipmentID());
 
     if (m_hands.Played() - m_began > k_longestRun ||
@@ -82,9 +86,10 @@ std::string Logbook::Line(uint64_t seed, int run) const {
     const double really = Micro(m_lastFrame - m_reallyBegan).count();
     const std::string bosses = m_bosses.empty() ? "-" : fmt::to_string(fmt::join(m_bosses, ","));
     return fmt::format("{}\t{}\t{}\t{:.1f}\t{}\t{}\t{}\t{}\t{}\t{}\t{:.0f}\t{:.0f}\t{:.0f}", seed,
-                       run, m_end, played / 60, m_subLevels, m_rooms.size(), m_kills, bosses,
-                       m_killer, fmt::join(m_weapons, ","), really / double(m_frames),
-                       Micro(m_worstFrame).count(), played * 1e6 / really);
+                       run, m_end, (m_hands.Played() - m_launched) / 60, m_subLevels,
+                       m_rooms.size(), m_kills, bosses, m_killer, fmt::join(m_weapons, ","),
+                       really / double(m_frames), Micro(m_worstFrame).count(),
+                       played * 1e6 / really);
 }
 
 } // namespace pilot

@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+class BasicNPC;
 class DungeonRoom;
 class Player;
 class RoomLootBox;
@@ -39,13 +40,14 @@ private:
     std::vector<engine::ScopedConnection> m_listening;
 
     std::string m_end = "stuck"; // until the game tells another
-    double m_began, m_lastProgress;
+    double m_began, m_launched, m_lastProgress;
     int m_subLevels = 0, m_kills = 0;
     std::vector<engine::SpawnRef<DungeonRoom>> m_rooms;
     std::vector<uint32_t> m_bosses;
     std::set<uint32_t> m_weapons;
     std::string m_killer = "-";
     std::optional<engine::SpawnRef<RoomLootBox>> m_box; // the last one that it stood by
+    const BasicNPC* m_lastSpeaker = nullptr;
 
     int64_t m_frames = 0;
     Clock::time_point m_reallyBegan = Clock::now(), m_lastFrame = m_reallyBegan;

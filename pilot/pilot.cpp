@@ -38,14 +38,14 @@ public:
     void Play() {
         GetPastTheTitle();
         SettleAtHome();
-        Inspection inspection;
+        m_inspection.emplace();
 
         Print(Logbook::Headings());
         for (m_run = 1; m_run <= m_options.runs; m_run++) {
             const bool isHome = PlayRun();
             Print(m_logbook->Line(m_options.seed, m_run));
             if (!isHome) return;
-            inspection.AfterRun(m_run);
+            m_inspection->AfterRun(m_run);
         }
     }
 
@@ -78,6 +78,10 @@ private:
     bool PlayRun() try {
         m_logbook.emplace(m_hands);
         m_clerk.BeginRun();
+        m_explorer.ForgetPeople();
+        LookAroundTheHall();
+        VisitEverybody();
+        m_inspection->BeforeRun();
         WalkOntoThePad();
         while (!IsAtHome()) TakeTurn();
         SettleAtHome();
@@ -87,15 +91,33 @@ private:
         return false;
     }
 
-    void WalkOntoThePad() {
-        static constexpr engine::Vec3 k_aroundThePad{25, 25, 0};
+    static LevelEntranceTriggerArea& Pad() {
+        return *engine::World::Current().FindFirst<LevelEntranceTriggerArea>();
+    }
 
-        auto& pad = *engine::World::Current().FindFirst<LevelEntranceTriggerArea>();
-        const engine::Vec3 place = pad.Object().Position();
+    void LookAroundTheHall() {
+        static constexpr engine::Vec3 k_aroundThePad{25, 25, 0};
+        const engine::Vec3 place = Pad().Object().Position();
         m_ways.LookAnew({place - k_aroundThePad, place + k_aroundThePad});
-        for (; IsAtHome(); EndTurn())
-            if (!m_clerk.AnswerWhatIsOpen() && Player::Current()->IsFreeToAct())
-                m_explorer.Use(pad);
+    }
+
+    void UseAtHome(InteractiveObj& thing) {
+        if (!m_clerk.AnswerWhatIsOpen() && Player::Current()->IsFreeToAct()) m_explorer.Use(thing);
+        EndTurn();
+    }
+
+    // It collects what it is owed, and spends on what lasts before it looks at arms.
+    void VisitEverybody() {
+        for (const char* name :
+             {"Accounts", "Stockkeeper", "SafetyManual", "AuntieMei", "OldGu", "Rookie"}) {
+            auto& person = *Hands::Find(name)->Find<InteractiveObj>();
+            while (IsAtHome() && !m_explorer.HasMet(person)) UseAtHome(person);
+        }
+        SettleAtHome();
+    }
+
+    void WalkOntoThePad() {
+        while (IsAtHome()) UseAtHome(Pad());
     }
 
     void TakeTurn() {
@@ -190,9 +212,10 @@ private:
     Ways m_ways;
     Fighter m_fighter{m_hands, m_ways, m_options.style, m_whim};
     Explorer m_explorer{m_hands, m_ways, m_fighter};
-    Clerk m_clerk{m_hands, m_whim};
+    Clerk m_clerk{m_hands, m_whim, m_options.isRestless};
 
     int m_run = 0;
+    std::optional<Inspection> m_inspection;
     std::optional<Logbook> m_logbook;
     std::string m_lastOpen;
     double m_nextPicture = 0, m_nextPictureOfWindow = engine::k_never;
