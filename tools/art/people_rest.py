@@ -68,7 +68,7 @@ with Person("Yhoundeh", top=240, face=(0, -176, 180), light="#ffc070", **LEAVES)
                 Eyes=moods("0:glad"))
 
 # A beckoning cat, great-aunt of the one in the hall.
-with Person("Bast", top=176, face=(-8, -118, 136), wide=True, mat="teal", **LEAVES) as p:
+with Person("Bast", top=176, face=(-6, -120, 136), wide=True, mat="teal", **LEAVES) as p:
     p.part("Cushion",
            shape("M-74,-26 Q-20,-38 36,-26 Q44,-12 38,2 Q-20,10 -76,2 Q-82,-12 -74,-26 Z", PLUM) + dots("-78,0 40,0", 7, BRASS, ""))
     p.part("Tail", rod("M-50,-34 Q-92,-36 -86,-72 Q-82,-92 -94,-102", ORANGE, 10), pivot=(-50, -34))

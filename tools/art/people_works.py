@@ -248,7 +248,7 @@ with Person("Miko", top=214, face=(-2, -150, 140)) as p:
 
 # The office fridge.
 with Person("CurseBox", top=196, face=(-4, -140, 156), mat="teal", light="#a8d8ff", sounds=["Fridge"]) as p:
-    p.joint("Glow", (0, -8), on="Look", picture="art/fx_light", color="#b878f070", isLight=True, order=-11)
+    p.joint("Glow", (0, -8), on="Look", picture="art/fx_light", color="#b878f070", isLight=True, order=-9)
     p.part("Feet", shoe(16, -2, IRON, 28) + shoe(-42, 2, GUNMETAL, 28))
     p.part("Case", pad(-54, -186, 106, 174, TEAL, 30, 8) + pad(-38, -118, 80, 96, "#7fa4b4", 5) +
            paint("-36,-24 -24,-36 40,-36 40,-24", "#c8e4e8") + paint("-36,-68 -24,-80 40,-80 40,-68", "#c8e4e8") +
@@ -370,7 +370,7 @@ with Person("WeaponSeller", top=204, face=(6, -76, 124), wide=True, mat="straw",
     p.on("GotWeapon", "Emptied", of="Box")
 
 # The Employee of the Month, of every month.
-with Person("EvilStatue", top=222, face=(2, -172, 152), light="#ffd060") as p:
+with Person("EvilStatue", top=222, face=(0, -174, 150), light="#ffd060") as p:
     p.part("Plinth", pad(-36, -76, 68, 64, TEAL_DARK, 2) + pad(-48, -18, 92, 20, TEAL, 5) + pad(-46, -86, 88, 14, TEAL, 5) +
            pad(-24, -62, 44, 34, CREAM, 4) + five_points(-2, -44, 14, BRASS_DARK))
     p.joint("Bust", (-2, -86))
