@@ -20,6 +20,8 @@ int main(int argc, char** argv) {
     const std::string seed = std::to_string(options.seed);
     std::vector arguments{"--seed", seed.c_str(), "--language", "en"};
     if (!options.size.empty()) arguments.insert(arguments.end(), {"--size", options.size.c_str()});
+    if (!options.recording.empty())
+        arguments.insert(arguments.end(), {"--record", options.recording.c_str()});
     if (!options.isWatched) arguments.push_back("--headless");
     return engine::RunApp(program, arguments);
 }

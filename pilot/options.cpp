@@ -17,6 +17,7 @@ const char* Options::Help() {
                  unhurt: careful, and cannot die
   --restless     pauses, looks at map and workshop, taps anywhere, stutters and gives up
   --film FOLDER  a picture at every five seconds, and of every window
+  --record FILE  all that sounds, as a WAV file: 10 MB a minute
   --size WxH     of the window and the pictures, 1920x1080 if not told
   --watch        in a window, at the speed of life
   --help         this text
@@ -61,6 +62,8 @@ Options Options::Parse(std::span<const char* const> arguments) {
             options.isRestless = true;
         else if (name == "--film")
             options.film = value();
+        else if (name == "--record")
+            options.recording = value();
         else if (name == "--size")
             options.size = value();
         else if (name == "--watch")

@@ -15,6 +15,7 @@ struct Options {
     Style style = k_styles[0];
     bool isRestless = false;
     std::string film; // a folder
+    std::string recording;
     std::string size; // as the game takes it
     bool isWatched = false;
     bool help = false;

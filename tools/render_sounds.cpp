@@ -1,35 +1,12 @@
+#include "engine/audio/recording.h"
 #include "engine/audio/sound_clip.h"
 #include "engine/content/catalogue.h"
 #include "engine/register.h"
 #include "game/register.h"
 
 #include <fmt/format.h>
-#include <fstream>
 
 using namespace engine;
-
-static void WriteWav(const std::filesystem::path& path, const Samples& samples) {
-    std::filesystem::create_directories(path.parent_path());
-    std::ofstream file(path, std::ios::binary);
-    const auto number = [&](size_t value, int bytes) {
-        for (; bytes > 0; bytes--, value >>= 8) file.put(char(value & 255));
-    };
-    const size_t size = samples.values.size() * 2;
-    const auto channels = size_t(samples.channels);
-    file << "RIFF";
-    number(36 + size, 4);
-    file << "WAVEfmt ";
-    number(16, 4);
-    number(1, 2);
-    number(channels, 2);
-    number(k_sampleRate, 4);
-    number(k_sampleRate * channels * 2, 4);
-    number(channels * 2, 2);
-    number(16, 2);
-    file << "data";
-    number(size, 4);
-    for (int16_t value : samples.values) number(uint16_t(value), 2);
-}
 
 // render_sounds OUT [KEY]: writes sounds and music as WAV files, to listen to and to measure.
 int main(int count, char** arguments) {

@@ -4,6 +4,7 @@
 #include "engine/app/baking.h"
 #include "engine/app/finger_script.h"
 #include "engine/app/window.h"
+#include "engine/audio/recording.h"
 #include "engine/audio/sound_output.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -115,7 +116,10 @@ public:
         Catalogue& content = Catalogue::Get();
         content.AddFolder(FolderAboveExecutable("content"));
         BakePictures();
-        if (!m_options.headless) m_world.Get<SoundOutput>().OpenDevice();
+        if (!m_options.recording.empty())
+            m_recording.emplace(m_world.Get<SoundOutput>());
+        else if (!m_options.headless)
+            m_world.Get<SoundOutput>().OpenDevice();
         if (m_program.beforeFirstScene) m_program.beforeFirstScene();
         m_world.SetScenes(m_program.scenes);
         m_world.LoadScene(m_firstScene);
@@ -123,6 +127,7 @@ public:
         if (m_program.afterFirstScene) m_program.afterFirstScene();
         m_program.play ? m_program.play(*this) : Play();
         m_application.OnClosing.Raise();
+        if (m_recording) m_recording->Save(m_options.recording);
     }
 
 private:
@@ -144,7 +149,7 @@ private:
                 m_options.headless ? k_frameLength : m_pace.Next(m_application.FrameRateCap());
             m_window.ReadEvents(m_devices, m_input, m_application);
             m_fingers.Play(m_input, RealNow());
-            m_world.Frame(PlaysByHand() ? k_frameLength : passed);
+            Frame(PlaysByHand() ? k_frameLength : passed);
             if (IsOfStrip(limit - frame)) TakePicture();
             if (!m_options.headless || frame % k_headlessFramesPerPicture == 0) ShowPicture();
         }
@@ -153,8 +158,13 @@ private:
         WritePng(m_options.picture, SideBySide(m_pictures, k_stripColumns));
     }
 
-    bool PlayFrame(float seconds) override {
+    void Frame(float seconds) {
         m_world.Frame(seconds);
+        if (m_recording) m_recording->Listen(seconds);
+    }
+
+    bool PlayFrame(float seconds) override {
+        Frame(seconds);
         if (!m_options.headless) {
             m_pace.Next(RoundToInt(1 / seconds));
             m_window.ReadEvents(m_devices, m_input, m_application);
@@ -201,6 +211,7 @@ private:
     Pace m_pace;
     FingerScript m_fingers;
     std::vector<Pixels> m_pictures;
+    std::optional<Recording> m_recording;
 };
 
 int RunApp(const Program& program, std::span<const char* const> arguments) {

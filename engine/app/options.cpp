@@ -19,6 +19,7 @@ const char* Options::Help() {
   --fingers FILE    plays back touches and keys
   --picture FILE    saves the last frame as a PNG
   --strip SECONDS   makes that picture one of twelve frames, which lie so far apart
+  --record FILE     saves all that sounds as a WAV file, in the place of playing it
   --language CODE   zh, ja or en in the place of the device's, as long as none is stored
   --size WxH        of the window and the picture, 1920x1080 if not told
   --help            this text
@@ -91,6 +92,8 @@ Options Options::Parse(std::span<const char* const> arguments) {
             options.picture = value();
         else if (name == "--strip")
             options.strip = Read<double>(name, value(), "a number of seconds");
+        else if (name == "--record")
+            options.recording = value();
         else if (name == "--language")
             options.language = value();
         else if (name == "--size")

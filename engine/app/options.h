@@ -18,6 +18,7 @@ struct Options {
     std::string orders;  // in the program's own words
     std::string fingers; // file names
     std::string picture;
+    std::string recording;
     std::optional<double> strip; // seconds between the frames of the picture
     std::string language;
     std::optional<Vec2> size;
