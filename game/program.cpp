@@ -25,6 +25,7 @@ engine::Program GameProgram() {
         .name = "zodirovu",
         .title = "ZoDirovu",
         .version = "0.1.0.0",
+        .firstMusic = "music/Title",
         .onReady =
             [] {
                 RegisterAllFolders();

@@ -115,11 +115,8 @@ public:
         if (m_program.onReady) m_program.onReady();
         Catalogue& content = Catalogue::Get();
         content.AddFolder(FolderAboveExecutable("content"));
+        OpenSound(); // at the first start, sounds are made while the pictures are baked
         BakePictures();
-        if (!m_options.recording.empty())
-            m_recording.emplace(m_world.Get<SoundOutput>());
-        else if (!m_options.headless)
-            m_world.Get<SoundOutput>().OpenDevice();
         if (m_program.beforeFirstScene) m_program.beforeFirstScene();
         m_world.SetScenes(m_program.scenes);
         m_world.LoadScene(m_firstScene);
@@ -135,6 +132,16 @@ private:
     bool PlaysByHand() const {
         return m_options.headless || m_options.seed || m_options.seconds ||
                !m_options.fingers.empty();
+    }
+
+    void OpenSound() {
+        SoundOutput& output = m_world.Get<SoundOutput>();
+        if (!m_options.recording.empty())
+            m_recording.emplace(output);
+        else if (!m_options.headless)
+            output.OpenDevice();
+        if (!m_program.firstMusic.empty())
+            output.Expect(Catalogue::Get().Load<SoundClip>(m_program.firstMusic));
     }
 
     int64_t FrameLimit() const {

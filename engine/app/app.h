@@ -21,6 +21,7 @@ struct Program {
     std::string name;  // of its data folder
     std::string title; // of its window
     std::string version;
+    std::string firstMusic;        // its key: it is made while the program starts
     std::function<void()> onReady; // registers classes and kinds of content; none is read yet
     std::function<void()> beforeFirstScene;
     std::function<void()> afterFirstScene;

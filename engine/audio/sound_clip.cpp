@@ -5,23 +5,25 @@
 #include "engine/audio/sound_source.h"
 #include "engine/content/catalogue.h"
 #include "engine/content/disk_cache.h"
+#include "engine/content/packing.h"
 #include "engine/storage/files.h"
 
 #include <cmath>
 
 namespace engine {
 
-static constexpr uint64_t k_version = 1; // grows when the same text sounds different
+static constexpr uint64_t k_version = 2; // grows when the same text sounds different
 
 std::string SoundClip::CacheName(int take) const { return fmt::format("{}.{}", Key(), take); }
 
 bool SoundClip::IsInCache() const { return IsCached(CacheName(0), m_recipe.hash); }
 
 Samples SoundClip::MakeSamples(int take) const {
+    const int channels = m_recipe.channels;
     const auto make = [&] {
-        return ToSamples(m_recipe.render(uint32_t(take)), m_recipe.channels).values;
+        return PackSound(ToSamples(m_recipe.render(uint32_t(take)), channels).values, channels);
     };
-    return {m_recipe.channels, Cached<int16_t>(CacheName(take), m_recipe.hash, make)};
+    return {channels, UnpackSound(Cached<int8_t>(CacheName(take), m_recipe.hash, make), channels)};
 }
 
 namespace {

@@ -36,11 +36,15 @@ void SoundOutput::MixByHand() {
     PrepareAll();
 }
 
+void SoundOutput::Expect(const SoundClip& clip) {
+    if (!m_isSilent && !m_takes[&clip].isBeingMade) Prepare({&clip});
+}
+
 std::shared_ptr<const Samples> SoundOutput::TakeOf(const SoundClip& clip) {
     Takes& takes = m_takes[&clip];
     if (auto playing = takes.playing.lock()) return playing;
     if (takes.kept.empty()) {
-        if (!takes.isBeingMade) Prepare({&clip});
+        Expect(clip);
         return nullptr;
     }
     if (!clip.IsMusic()) return takes.kept[takes.next++ % takes.kept.size()];
@@ -71,6 +75,7 @@ Task<> SoundOutput::PrepareAll() {
         (clip->IsMusic() ? music : effects).push_back(clip);
     co_await Prepare(effects);
 
+    std::erase_if(music, [&](const SoundClip* clip) { return m_takes[clip].isBeingMade; });
     m_composer = std::jthread([music](std::stop_token stop) {
         for (const SoundClip* clip : music)
             if (!stop.stop_requested() && !clip->IsInCache()) clip->MakeSamples(0);

@@ -17,6 +17,7 @@ public:
     void OpenDevice(); // stays silent on a machine without one
     void MixByHand();  // for recordings: somebody calls Mix
     bool IsSilent() const { return m_isSilent; }
+    void Expect(const SoundClip& clip); // has it ready by the time that it is asked for
 
     engine::Mixer& Mixer() { return m_mixer; }
 

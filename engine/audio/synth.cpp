@@ -8,7 +8,7 @@
 namespace engine {
 
 static constexpr float k_turn = 2 * std::numbers::pi_v<float>;
-static constexpr size_t k_glideBlock = 16; // samples between two looks at what moves slowly
+static constexpr size_t k_glideBlock = 16;  // samples between two looks at what moves slowly
 static constexpr float k_brightness = 0.7f; // how far loudness moves the low-pass
 static constexpr float k_slideSeconds = 0.07f;
 

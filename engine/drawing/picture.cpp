@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/content/catalogue.h"
 #include "engine/content/disk_cache.h"
+#include "engine/content/packing.h"
 #include "engine/input/input.h"
 #include "engine/storage/files.h"
 #include "engine/world.h"
@@ -154,7 +155,7 @@ int Picture::DensityFor(int enlargement) const {
 }
 
 std::string Picture::CacheName(const Palette* palette, int density) const {
-    return fmt::format("pictures/{}.{}x.{}", Key(), density, palette ? palette->Key() : "pixels");
+    return fmt::format("baked/{}.{}x.{}", Key(), density, palette ? palette->Key() : "pixels");
 }
 
 uint64_t Picture::CacheHash(const Palette* palette, int density) const {
@@ -186,9 +187,11 @@ Pixels Picture::MakePixels(const Palette* palette, int density) const {
         Finish finish = m_finish;
         finish.density = density;
         const int margins = 2 * finish.Margin();
-        const auto draw = [&] { return DrawSvg(svg, width, height, finish).data; };
+        const auto draw = [&] { return PackPixels(DrawSvg(svg, width, height, finish).data); };
+        const auto packed =
+            Cached<uint32_t>(CacheName(palette, density), CacheHash(palette, density), draw);
         return {width + margins, height + margins,
-                Cached<uint32_t>(CacheName(palette, density), CacheHash(palette, density), draw)};
+                UnpackPixels(packed, size_t(width + margins) * size_t(height + margins))};
     } catch (const std::exception& problem) {
         LogError("{}: {}", Key(), problem.what());
         return {};
