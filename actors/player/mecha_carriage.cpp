@@ -3,6 +3,7 @@
 #include "actors/player/player.h"
 #include "engine/fields.h"
 #include "equipment/basic_armor.h"
+#include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
 
@@ -11,14 +12,20 @@ using engine::Vec2;
 
 void MechaCarriage::Describe(engine::Fields<MechaCarriage>& fields) {
     using C = MechaCarriage;
-    fields.Add<&C::m_mountInFront, &C::m_mountBehind, &C::m_reach>();
+    fields.Add<&C::m_mountInFront, &C::m_mountBehind, &C::m_reach, &C::m_soundOnShield,
+               &C::m_soundOnPlates>();
 }
 
 void MechaCarriage::OnCreate() {
     m_player = Object().Find<Player>();
-    Player::OnTookDamage.Connect(this, [this](int damage) {
-        if (damage > 0) m_player->MyCamera().DoCameraShake({1, 1}, 50, 0.18f, 3);
-    });
+    Player::OnTookDamage.Connect(this, &MechaCarriage::FeelHit);
+}
+
+void MechaCarriage::FeelHit(int damage) {
+    if (damage <= 0) return;
+    m_player->MyCamera().DoCameraShake({1, 1}, 50, 0.18f, 3);
+    PlaySound(m_player->ShieldValue() > 0 ? m_soundOnShield : m_soundOnPlates,
+              m_player->Position());
 }
 
 void MechaCarriage::OnPhysicsStep() {

@@ -4,9 +4,10 @@
 #include "engine/component.h"
 
 class Player;
+class SoundEffectObj;
 
 // Gives the mecha its weight, and changes nothing of what it does: the weapon rides on the armor
-// and swings on springs, the camera looks a little ahead and feels the hits.
+// and swings on springs, the camera looks a little ahead, and hits are felt and heard.
 class MechaCarriage : public engine::Component {
 public:
     static constexpr int k_order = -20; // before all that follows the weapon or the camera's target
@@ -17,12 +18,14 @@ public:
     void OnLateFrame() override;
 
 private:
+    void FeelHit(int damage);
     void Swing(engine::Vec2 push);
     void LookAhead();
 
     // Where the weapon hangs. It is held on the right: behind the armor when that faces left.
     engine::Vec2 m_mountInFront, m_mountBehind;
     engine::Vec2 m_reach; // further ahead as it points upwards, to keep clear of the armor
+    engine::Ref<SoundEffectObj> m_soundOnShield, m_soundOnPlates;
 
     engine::Ref<Player> m_player;
     engine::Vec2 m_place;    // before the last step

@@ -9,6 +9,7 @@ void AudioDatabase::Describe(engine::Fields<AudioDatabase>& fields) {
                &AudioDatabase::ActiveStyle, &AudioDatabase::ChangeValue,
                &AudioDatabase::InterWithMachineLab, &AudioDatabase::InstallTechUp,
                &AudioDatabase::ShieldBtnPress, &AudioDatabase::UIProcessBar,
+               &AudioDatabase::WindowOpens, &AudioDatabase::WindowCloses, &AudioDatabase::Toast,
                &AudioDatabase::TerminalSwitchPress, &AudioDatabase::TerminalCharge,
                &AudioDatabase::TerminalEyeSpark, &AudioDatabase::TerminalBatterySync,
                &AudioDatabase::TerminalBatteryBreak, &AudioDatabase::HeavyGunner_MGMax,

@@ -10,6 +10,7 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/startup/game_settings.h"
 #include "game/flow/testing/played_game.h"
+#include "game/range/testing/played_range.h"
 #include "game/testing/game_content.h"
 #include <gmock/gmock.h>
 
@@ -341,10 +342,30 @@ TEST(Ears, AreAtThePlayer) {
     EXPECT_TRUE(hit->Object().Position() == engine::Vec3(2, -1));
 }
 
+TEST(Ears, TellWhetherShieldOrPlatesAreHitAndWhenTheMechaDies) {
+    PlayedRange range;
+    const auto heard = [] {
+        std::vector<std::string> clips;
+        for (auto* source : AudioManager::Instance()->Object().FindAllBelow<engine::SoundSource>())
+            if (source->IsPlaying()) clips.push_back(source->Clip()->Key());
+        return clips;
+    };
+    range.Hit(range.Mecha(), 1);
+    EXPECT_THAT(heard(), AllOf(Contains("sounds/Impacts/MechaShieldHit"),
+                               Not(Contains("sounds/Impacts/MechaHit"))));
+    range.Run(1);
+    range.Hit(range.Mecha(), range.Mecha().ShieldValue() + 5);
+    EXPECT_THAT(heard(), Contains("sounds/Impacts/MechaHit"));
+    range.Run(1);
+    range.Mecha().Death(); // which first silences the whole dungeon
+    range.Run(0.5);
+    EXPECT_THAT(heard(), Contains("sounds/Impacts/PlayerDown"));
+}
+
 TEST_F(Audio, EverySoundOfTheDatabaseIsThere) {
     ASSERT_NE(manager.AudioDatabase(), nullptr);
     const auto& fields = engine::ClassOf<AudioDatabase>().fields;
-    EXPECT_EQ(fields.size(), 27u);
+    EXPECT_EQ(fields.size(), 30u);
     for (const engine::Field& field : fields) {
         const auto* sound = reinterpret_cast<const engine::Ref<SoundEffectObj>*>(
             reinterpret_cast<const char*>(manager.AudioDatabase()) + field.offset);

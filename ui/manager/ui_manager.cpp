@@ -16,6 +16,7 @@
 #include "ui/framework/empty_raycast_target.h"
 #include "ui/framework/toast.h"
 #include "ui/framework/window.h"
+#include "ui/widgets/interface_sound.h"
 
 using engine::SceneObject;
 using engine::World;
@@ -51,6 +52,10 @@ void UIManager::OnFirstFrame() {
     ShowControlsOfBornPlace();
     Window::onEnteredAnyParentWindow.Connect(this, &UIManager::HideControlsBehind);
     Window::OnLeaveAnyParentWindow.Connect(this, [this](Window&) { ShowHiddenControls(); });
+    Window::onEnteredAnyParentWindow.Connect(
+        this, [](Window&) { PlayInterfaceSound(&AudioDatabase::WindowOpens); });
+    Window::OnLeaveAnyParentWindow.Connect(
+        this, [](Window&) { PlayInterfaceSound(&AudioDatabase::WindowCloses); });
     MainLevelScene::OnEnteredBornPlace.Connect(this, &UIManager::ShowControlsOfBornPlace);
     MainLevelScene::OnEnterDungeon.Connect(this, &UIManager::ShowControlsOfDungeon);
     // Traps go on behind a window, and a full one has switched the view of the world off.
@@ -81,10 +86,11 @@ std::string UIManager::PopupText(const std::string& entryName) const {
 }
 
 void UIManager::ShowToast(std::string_view popupStringEntryName) {
-    if (m_areTablesLoaded)
-        Kelvane::ToastFactory::Create(popupUITable()[popupStringEntryName]);
-    else
-        engine::LogWarning("no toast before the texts have loaded: {}", popupStringEntryName);
+    if (!m_areTablesLoaded)
+        return engine::LogWarning("no toast before the texts have loaded: {}",
+                                  popupStringEntryName);
+    Kelvane::ToastFactory::Create(popupUITable()[popupStringEntryName]);
+    PlayInterfaceSound(&AudioDatabase::Toast);
 }
 
 Panel& UIManager::OpenCommonConfirmPanel(std::string titleLabelEntryName, Action confirmCallback,

@@ -9,6 +9,7 @@
 #include "engine/ui/bind_children.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_obj.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
@@ -140,6 +141,7 @@ engine::Routine SceneCurtainCtrl::PlayerDeathShow() {
     CameraController& camera = MainLevelScene::Instance()->MainCamControl();
 
     OnBeginPlayerDeathShow.Raise();
+    AudioManager::Instance()->PlayPlayerDeadSE();
     player.StartRedFlashOnDeath();
     m_explosions = Start(ExplodeAgainAndAgain());
     ScreenFx_RedFlash->SetColor(k_white.WithAlpha(0.4f));
