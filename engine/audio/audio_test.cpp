@@ -132,8 +132,8 @@ TEST(Mixer, FiltersTakeAwayWhatLiesBeyondTheirCutOff) {
     const struct {
         float hertz, lowPass, highPass, least, most;
     } cases[] = {
-        {4000, 800, 0, 0, 0.03f}, {200, 800, 0, 0.5f, 0.6f},   {4000, 0, 0, 0.5f, 0.6f},
-        {200, 0, 2000, 0, 0.03f}, {4000, 0, 1000, 0.5f, 0.6f},
+        {4000, 800, 0, 0, 0.03f}, {200, 800, 0, 0.43f, 0.5f},   {4000, 0, 0, 0.43f, 0.5f},
+        {200, 0, 2000, 0, 0.03f}, {4000, 0, 1000, 0.43f, 0.5f},
     };
     for (const auto& c : cases) {
         Mixer mixer;

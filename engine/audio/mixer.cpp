@@ -5,7 +5,7 @@ namespace engine {
 static constexpr size_t k_block = 64;       // samples between two looks at the filters
 static constexpr float k_gainStep = 0.006f; // reaches a new gain within some 10 ms
 static constexpr float k_silent = 0.0003f;
-static constexpr float k_makeUp = 1.6f; // volumes, weights and distances only take away
+static constexpr float k_makeUp = 1.35f; // volumes, weights and distances only take away
 
 Mixer::Voice* Mixer::Find(VoiceId id) {
     const auto found = std::ranges::find(m_voices, id, &Voice::id);

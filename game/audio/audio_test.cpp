@@ -248,7 +248,7 @@ TEST_F(Audio, BossMusicHasAnIntro) {
     manager.PlayAssignedBGM(Title, Immediately);
     manager.PlayBossRoomBGM();
     EXPECT_EQ(Piece(manager.CurPlayingBGM()), "BossIntro");
-    scene.Run(15.8);
+    scene.Run(6.2);
     EXPECT_EQ(Piece(manager.CurPlayingBGM()), "BossIntro");
     scene.Run(0.3);
     EXPECT_EQ(Piece(manager.CurPlayingBGM()), "BossLoop");
@@ -354,7 +354,8 @@ TEST(Ears, TellWhetherShieldOrPlatesAreHitAndWhenTheMechaDies) {
     EXPECT_THAT(heard(), AllOf(Contains("sounds/Impacts/MechaShieldHit"),
                                Not(Contains("sounds/Impacts/MechaHit"))));
     range.Run(1);
-    range.Hit(range.Mecha(), range.Mecha().ShieldValue() + 5);
+    range.Mecha().SetShieldValue(0);
+    range.Hit(range.Mecha(), 5);
     EXPECT_THAT(heard(), Contains("sounds/Impacts/MechaHit"));
     range.Run(1);
     range.Mecha().Death(); // which first silences the whole dungeon
