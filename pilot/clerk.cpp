@@ -125,10 +125,11 @@ void Clerk::DoBusiness() {
     TapAny<ItemLikeEnhanceChoiceBtn>();
     TapAny<PreserverAbilityButton>();
     if (TapAny<ArmsChoiceButton>()) TapEach({"BuyBtn"});
-    for (auto* slot : Shown<MissionSlot>()) Tap(slot->Object().Child("Btn"));
+    for (auto* slot : Shown<HuntMissionSlot>()) Tap(slot->Object().Child("Btn"));
     BuyModules();
-    if (m_changesMechas && TapAny<MechaChoiceButton>())
-        TapEach({"PilotBtn"}) || TapEach({"BuyBtn"});
+    if (!m_isFickle) return;
+    for (auto* slot : Shown<ChallengeMissionSlot>()) Tap(slot->Object().Child("Btn"));
+    if (TapAny<MechaChoiceButton>()) TapEach({"PilotBtn"}) || TapEach({"BuyBtn"});
 }
 
 // For as long as any is marked as one that can be had.

@@ -18,8 +18,8 @@ class Hands;
 // The pilot's fingers in windows and conversations.
 class Clerk {
 public:
-    Clerk(Hands& hands, engine::Rng& whim, bool changesMechas)
-        : m_hands(hands), m_whim(whim), m_changesMechas(changesMechas) {}
+    Clerk(Hands& hands, engine::Rng& whim, bool isFickle)
+        : m_hands(hands), m_whim(whim), m_isFickle(isFickle) {}
 
     // The name of a window, "Question", "Talk" or "Tutorial"; empty for none.
     static std::string WhatIsOpen();
@@ -48,7 +48,7 @@ private:
 
     Hands& m_hands;
     engine::Rng& m_whim;
-    bool m_changesMechas;
+    bool m_isFickle;            // it changes mechas, takes on challenges and gives them up
     std::set<uint32_t> m_tried; // what was refused isn't asked for again
 };
 
