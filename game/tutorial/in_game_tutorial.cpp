@@ -8,6 +8,7 @@
 #include "foundation/persistence/archive.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/tutorial/tutorial_pages.h"
+#include "npc/dialogue/dialog_manager.h"
 #include "ui/manager/ui_manager.h"
 #include "ui/screens/acquired_ability_windows.h"
 #include "ui/screens/nature_ability_window.h"
@@ -45,6 +46,7 @@ void InGameTutorial::OnFrame() {
     if (m_hasCompletedTutorial || !Player::Current()) return;
     // Whether for one of its pages or for the pause window: its button would start the time again.
     if (engine::TimeScale() == 0 || IsPageOpen()) return;
+    if (DialogManager::IsInDialog()) return; // the tap on its button would go on with the talk
 
     for (const Check check : std::vector(m_actionCheck))
         if ((this->*check)()) std::erase(m_actionCheck, check);

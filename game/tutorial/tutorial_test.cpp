@@ -1,10 +1,12 @@
 #include "game/tutorial/in_game_tutorial.h"
 
+#include "engine/localization/localization.h"
 #include "engine/storage/files.h"
 #include "foundation/persistence/archive.h"
 #include "game/range/run_shortcuts.h"
 #include "game/range/testing/played_range.h"
 #include "game/tutorial/tutorial_pages.h"
+#include "ui/book/show_look.h"
 #include "ui/controls/player_sticks.h"
 #include "ui/manager/pause_window.h"
 
@@ -190,4 +192,26 @@ TEST(Tutorial, TheManualTurnsRoundAndOpensAtTheFirstPageOfItsTopic) {
     touch({"BackBtn"});
     EXPECT_TRUE(Kelvane::Window::Get<DefaultPauseWindow>().ActiveAndEnabled());
     EXPECT_EQ(engine::TimeScale(), 0);
+}
+
+TEST(Tutorial, AllItsWordsFitTheirPlacesInEveryLanguage) {
+    PlayedGame game;
+    game.Frames(5);
+    auto& sheet = game.AddBox({}, {1072, 868}).Object(); // the page of the pause window
+    for (const char* key : {"Tutorial/Pages", "Tutorial/Manual"})
+        ShowLook<Kelvane::Window>(key, sheet);
+
+    for (const auto& locale : engine::Localization::Locales()) {
+        game.world.Get<engine::Localization>().Select(locale);
+        for (int round = 0; round < 2; round++) { // a topic that wakes up hides its pages
+            game.Frames(2);
+            for (auto* part : sheet.FindAllBelow<engine::Rectangle>())
+                part->Object().SetActive(true);
+        }
+        game.world.Get<engine::Layouts>().ArrangeChanged();
+        for (auto* label : sheet.FindAllBelow<engine::Label>()) {
+            const engine::Vec2 room = label->Place().Size(), needed = label->PreferredSize(room.x);
+            EXPECT_TRUE(needed.x <= room.x + 1 && needed.y <= room.y + 1) << label->Text();
+        }
+    }
 }
