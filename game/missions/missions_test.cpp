@@ -1,5 +1,7 @@
 #include "game/missions/mission_center_window.h"
 
+#include "dungeon/boss_rooms/basic_boss_room.h"
+#include "enemies/bosses/basic_boss.h"
 #include "engine/storage/files.h"
 #include "engine/ui/label.h"
 #include "game/flow/currency/currency_manager.h"
@@ -156,4 +158,25 @@ TEST(Missions, AnEnhancementThatComesAfterItsMissionIsTakenOff) {
     slot.TakeMission();
     slot.AbortMission();
     EXPECT_EQ(game.StructureOfANewEnemy(), plain);
+}
+
+// Bosses have deaths of their own.
+TEST(Missions, AreCompletedByTheRealBosses) {
+    PlayedMissions game;
+    game.Order("invincible");
+    game.Part("Challenge").Find<MissionSlot>()->TakeMission();
+    for (const auto& [boss, slot] : {std::pair("boss 3101", "Daily"), {"boss 3401", "Weekly"}}) {
+        EXPECT_FALSE(game.MissionOf(slot).OwesReward() || game.MissionOf("Challenge").OwesReward());
+        game.Order(boss);
+        game.Run(3);
+        auto& room = *game.Mecha().RelativeDungRoom()->As<BasicBossRoom>();
+        const auto isDefeated = [&] {
+            room.CurMainBoss->Hurt({}, {.damage = 5000});
+            return room.HasDefeatedBoss;
+        };
+        ASSERT_TRUE(game.RunUntil(isDefeated, 60));
+        game.Run(10);
+        EXPECT_TRUE(game.MissionOf(slot).OwesReward()) << slot;
+    }
+    EXPECT_TRUE(game.MissionOf("Challenge").OwesReward());
 }

@@ -55,6 +55,7 @@ static void OpenAllWaysAround(DungeonRoom& room, DungeonLevel level) {
 DungeonRoom& VisitRoom(const engine::Template& source, Visit visit) {
     static constexpr engine::Vec3 k_besideTheRange{200, 0, 0};
 
+    if (!Range::Room()) throw std::invalid_argument("that is done on the range only");
     MainLevelScene& level = *MainLevelScene::Instance();
     QzDungeonGenerator& generator = *QzDungeonGenerator::Instance();
     Range::Room()->SetTargetsUp(false);

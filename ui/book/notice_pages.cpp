@@ -25,7 +25,7 @@ static InGameTutCombatUIMask& AddTutorialOverControls(SceneObject& page) {
     for (const char* hidden : {"RightThumb/InteractiveButton", "RightThumb/CancelSkillButton"})
         controls.Child(hidden)->SetActive(false);
     for (auto* skill : controls.FindAllBelow<SkillStick>())
-        skill->SetCurrentSkillStatus(SkillStatus::HasSkillWithUseable);
+        skill->SetCurrentSkillStatus(SkillStick::SkillStatus::HasSkillWithUseable);
     add("Tutorial/Pieces/TutorialContinueBtn");
     return *add("Tutorial/Pages").Find<InGameTutCombatUIMask>();
 }
