@@ -272,6 +272,7 @@ def post_office():
         return moved(x, y, curve(f"M0,{-height} q-4,-18 14,-22", LINEN, 5) + bar(-width / 2, -height, width, height, color, 4)
                      + groove(f"0,{-height} 0,0", 4, WOOD_DARK) + groove(f"{-width / 2},{-height / 2} {width / 2},{-height / 2}", 4, WOOD_DARK) + box(9, -height + 7, 18, 13, PAPER, BARE))
     prop("parcels", 190, 170, parcel(-42, 0, 96, 74, WOOD) + parcel(50, 0, 80, 56, CRUST) + parcel(-30, -74, 72, 60, CRUST), circle(-14, -157, 6, LAMP))
+    prop("parcel", 80, 90, parcel(0, 0, 72, 60, CRUST), circle(16, -83, 7, LAMP))
     prop("mail_sack", 110, 120, sack(0, SKY, bar(-20, -14, 40, 28, PAPER, 2) + groove("-17,-11 0,3 17,-11", 2.5)))
 
 
