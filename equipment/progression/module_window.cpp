@@ -24,6 +24,12 @@ Kelvane::Widget::Usage PeripheralModuleModifierWindow::m_widgetConfig() const {
     return Kelvane::WidgetUsageConfig::Of<DizedevEmblemInfoWidget>();
 }
 
+void PeripheralModuleModifierWindow::OpenRespawnModulePanel(bool isToggleOn) {
+    if (!isToggleOn) return;
+    m_respawnPanel->Enter();
+    ShowChoice();
+}
+
 void PeripheralModuleModifierWindow::LeaveImpl() {
     PeripheralModuleNodeButton::Clear();
     MainLevelScene::Instance()->WriteAllAsync();

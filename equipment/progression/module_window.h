@@ -11,11 +11,16 @@ class PeripheralModuleModifierWindow final : public Kelvane::Window {
 public:
     static void Describe(engine::Fields<PeripheralModuleModifierWindow>& fields);
 
+    // One for the tab of each kind of modules. While only the first kind exists, no tabs are drawn.
+    void OpenRespawnModulePanel(bool isToggleOn);
+    void OpenPropertyModuleWindow(bool) {}
+    void OpenEventModuleWindow(bool) {}
+
     void OnCreate() override;
 
 private:
     Kelvane::Widget::Usage m_widgetConfig() const override;
-    void EnterImpl() override { ShowChoice(); }
+    void EnterImpl() override { OpenRespawnModulePanel(true); }
     void LeaveImpl() override;
 
     void ShowChoice();
