@@ -121,6 +121,18 @@ TEST(Modules, AreBoughtFloorByFloorActAfterADeathAndOutlastARestart) {
     EXPECT_EQ(game.Mecha().MaxStructValue, 140);
 }
 
+TEST_F(ModulesInPlay, AFingerCanBuyTheWholeRack) {
+    GoHome();
+    Window::Get<PeripheralModuleModifierWindow>().Enter();
+    Run(0.2);
+    for (const Modules::ModuleNode* node :
+         PeripheralModuleData::Instance().Respawn().Stack().Nodes()) {
+        SetEmblems(750);
+        for (int level = 0; level < node->Config().MaxLevel; level++) Buy(node->Id());
+        EXPECT_EQ(node->Level(), node->Config().MaxLevel) << node->Name;
+    }
+}
+
 TEST_F(ModulesInPlay, EveryPropertyGrowsWithLevelsAndDeathsUpToItsBound) {
     using Measure = float (*)();
     const Measure structure = [] { return float(Mecha().MaxStructValue); };
@@ -176,6 +188,21 @@ TEST_F(ModulesInPlay, ALostRunHandsEmblemsEquipmentAndSecretDataOnToTheNext) {
     Launch(1); // and back before the boxes come
     GoHome();
     EXPECT_TRUE(PiecesInBoxes().empty());
+}
+
+// Their words say so. The range can't show it: there the mecha is filled when it arrives.
+TEST(Modules, LeaveARaisedMaximumUnfilled) {
+    PlayedRun run;
+    for (uint32_t id : {101, 102}) {
+        PlayedModules::Node(id).Activate();
+        PlayedModules::DeathsOf(id).AssignDeathNumber(5);
+    }
+    run.Leave();
+    run.Launch();
+    EXPECT_EQ(run.Mecha().MaxStructValue, 154);
+    EXPECT_EQ(run.Mecha().StructValue(), 140);
+    EXPECT_EQ(run.Mecha().MaxShieldValue, 66);
+    EXPECT_EQ(run.Mecha().ShieldValue(), 60);
 }
 
 TEST(Modules, PutTheirBoxesOnTheGroundOfTheFirstRoomAndApart) {
