@@ -20,6 +20,8 @@ using GraphSpace::EventValues;
 
 // So that the press which ends a talk does not begin the next one.
 static constexpr double k_endDiaWait = 0.1;
+static constexpr double k_closingTalkWait = 0.5;
+static constexpr double k_wayHomeWait = 1;
 
 static void BreakOffTalk() { EventCenter::GetInstance().EventTriggered(TalkEvent::k_stop); }
 
@@ -35,7 +37,8 @@ void DialogManager::OnFirstFrame() {
     center.AddEventListener<EventValues>("LeaveAndActiveCURoomEvent", this,
                                          [this](const auto&) { LeaveAndActiveCURoomEvent(); });
     center.AddEventListener<EventValues>("ContinueEnd", this, [this](const auto&) {
-        Start(After(1, [] { MainLevelScene::Instance()->BackToBornPlace({}); }));
+        Start(After(k_wayHomeWait,
+                    [] { MainLevelScene::Instance()->BackToBornPlace(LeaveDungeonReason::Null); }));
     });
     MainLevelScene::OnLeaveDungeon.Connect(this, [](LeaveDungeonReason) { BreakOffTalk(); });
     MainLevelScene::OnEnterSubLevel.Connect(this, BreakOffTalk);
@@ -62,6 +65,7 @@ void DialogManager::StartNPCDialog(GraphSpace::DialogueGraph& graph, BasicNPC* s
     self.m_IsInDialog = true;
     self.m_StartNPC = startNPC;
     self.m_graph = &graph;
+    self.m_tappingFinger.reset();
     self.m_wasListening = false;
     self.m_isAxisReady = true;
     self.ToggleBans(false);
@@ -71,7 +75,7 @@ void DialogManager::StartNPCDialog(GraphSpace::DialogueGraph& graph, BasicNPC* s
 }
 
 void DialogManager::PlayEndDialog() {
-    Start(After(0.5, [this] {
+    Start(After(k_closingTalkWait, [this] {
         if (EndDialog) StartNPCDialog(*EndDialog, nullptr, EndIcon.Get());
     }));
 }
@@ -113,27 +117,32 @@ static bool IsTalkCovered() {
     return Kelvane::Window::Current() || (UIManager::Exists() && UIManager::Instance()->IsAsking());
 }
 
-static bool IsScreenTapped(const engine::Input& input) {
-    const auto touches = input.Touches();
-    return input.IsPressed("Mouse 0") ||
-           (!touches.empty() && touches.front().phase == engine::TouchPhase::Ended);
-}
-
-// The tap that has begun the talk, closed a window over it or chosen an option has done its work.
+// The press that has begun the talk, or closed a window over it, has done its work.
 void DialogManager::OnFrame() {
     const bool isListening = m_IsInDialog && !IsTalkCovered();
-    const bool isAsking = m_textPlayer->IsAsking();
     const bool wasListening = std::exchange(m_wasListening, isListening);
-    const bool wasAsking = std::exchange(m_wasAsking, isAsking);
     m_view->SetAlpha(isListening ? 1 : 0);
     m_view->SetCatchesTouches(isListening);
-    if (!isListening || !wasListening) return;
 
     const auto& input = engine::World::Current().Get<engine::Input>();
-    if (input.IsPressed("Interact") || input.IsHeld("Submit") ||
-        (!isAsking && !wasAsking && IsScreenTapped(input)))
+    const bool takesTaps = isListening && !m_textPlayer->IsAsking(); // options are buttons
+    if (!takesTaps) m_tappingFinger.reset();
+    const bool isTapped = takesTaps && IsScreenTapped(input);
+    if (!isListening || !wasListening) return;
+
+    if (isTapped || input.IsPressed("Interact") || input.IsHeld("Submit"))
         EventCenter::GetInstance().EventTriggered(TalkEvent::k_play, m_graph.Get());
     MoveHighlight(input);
+}
+
+// A thumb that still rests on the stick is not in the way, and lifting it is no tap.
+bool DialogManager::IsScreenTapped(const engine::Input& input) {
+    bool isTapped = input.IsPressed("Mouse 0");
+    for (const engine::Touch& touch : input.Touches()) {
+        if (touch.phase == engine::TouchPhase::Began) m_tappingFinger = touch.id;
+        isTapped |= touch.phase == engine::TouchPhase::Ended && touch.id == m_tappingFinger;
+    }
+    return isTapped;
 }
 
 void DialogManager::MoveHighlight(const engine::Input& input) {

@@ -3,6 +3,8 @@
 #include "engine/component.h"
 #include "engine/routine.h"
 
+#include <optional>
+
 class BasicNPC;
 class Corvala;
 namespace engine {
@@ -42,6 +44,7 @@ private:
     void ToggleBans(bool allow);
     engine::Routine After(double seconds, std::function<void()> action);
 
+    bool IsScreenTapped(const engine::Input& input);
     void MoveHighlight(const engine::Input& input);
     void LeaveAndActiveCURoomEvent();
 
@@ -55,8 +58,7 @@ private:
     bool m_IsInDialog = false;
     engine::Ref<BasicNPC> m_StartNPC;
     engine::Ref<GraphSpace::DialogueGraph> m_graph;
-    // As the last frame has left them.
-    bool m_wasListening = false;
-    bool m_wasAsking = false;
+    std::optional<int> m_tappingFinger; // the last one that came down while a line was shown
+    bool m_wasListening = false;        // in the last frame
     bool m_isAxisReady = true;
 };

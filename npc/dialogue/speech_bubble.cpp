@@ -48,13 +48,10 @@ static BubblePlace PointingAt(Vec2 target, const Rect& area) {
     return {area, {along.x, area.min.y}, 0};
 }
 
-BubblePlace PlaceBubble(Vec2 size, const BubbleSpeaker& speaker, const Rect& range,
-                        float screenWidth) {
-    static const engine::Curve BubblePositionCurve({{0, 0.5f}, {0.5f, 1}, {1, 0.5f}});
+BubblePlace PlaceBubble(Vec2 size, const BubbleSpeaker& speaker, const Rect& range, float spread) {
     const Vec2 half = size * 0.5f;
     Vec2 target = speaker.top;
-    Vec2 middle{target.x * BubblePositionCurve.At(target.x / screenWidth + 0.5f),
-                target.y + k_pointerLength + half.y};
+    Vec2 middle{target.x * spread, target.y + k_pointerLength + half.y};
 
     if (middle.y + half.y > range.max.y && target.y - speaker.radius < range.max.y) {
         const float reach = speaker.radius + k_pointerLength + size.x;
@@ -73,8 +70,8 @@ void SpeechBubble::Describe(engine::Fields<SpeechBubble>& fields) {
     fields.Add<&Self::Root, &Self::Bubble, &Self::BubblePointer, &Self::DisplayPanel,
                &Self::OptionPanel, &Self::NextIcon, &Self::Img_IconBg, &Self::Icon, &Self::m_line,
                &Self::OptionObject, &Self::DefaultWidth, &Self::IsBubbleFollow,
-               &Self::BubbleSizeOffset, &Self::BubbleRangePosition, &Self::BubbleRangeSize,
-               &Self::OptionColor>();
+               &Self::BubbleSizeOffset, &Self::BubblePositionOffset, &Self::BubblePositionCurve,
+               &Self::BubbleRangePosition, &Self::BubbleRangeSize, &Self::OptionColor>();
 }
 
 // ---- What is in it
@@ -198,7 +195,7 @@ BubbleSpeaker SpeechBubble::SpeakerOnScreen() const {
     };
     const Vec2 feet = LastFollow->Position().XY();
     const Vec2 top = m_bubblePoint ? m_bubblePoint->Position().XY() : feet + Vec2{0, k_usualHeight};
-    return {.top = seenAt(top),
+    return {.top = seenAt(top) + BubblePositionOffset,
             .radius = seenAt(top + Vec2{k_speakerRadius, 0}).x - seenAt(top).x,
             .facing = m_listener && m_listener->Position().x > feet.x ? 1.0f : -1.0f};
 }
@@ -212,8 +209,9 @@ void SpeechBubble::OnLateFrame() {
     if (LastFollow && CameraManager::Exists()) m_standsAt = SpeakerOnScreen();
     const Vec2 screen = Rectangle::Of(Object()).Size();
     const Vec2 reach = screen * BubbleRangeSize * 0.5f;
+    const float spread = BubblePositionCurve->At(m_standsAt.top.x / screen.x + 0.5f);
     const auto [area, pointer, angle] = PlaceBubble(
-        size, m_standsAt, {BubbleRangePosition - reach, BubbleRangePosition + reach}, screen.x);
+        size, m_standsAt, {BubbleRangePosition - reach, BubbleRangePosition + reach}, spread);
 
     const Vec2 fromCorner = pointer - area.min;
     Bubble->SetPivot({fromCorner.x / size.x, fromCorner.y / size.y});

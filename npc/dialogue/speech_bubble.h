@@ -6,6 +6,7 @@
 
 class CustomButton;
 namespace engine {
+class Curve;
 class Image;
 class Label;
 class Picture;
@@ -25,10 +26,10 @@ struct BubblePlace {
     float pointerAngle;   // 0 points down, 90 to the right
 };
 
-// Above the speaker and drawn towards the middle of the screen; behind his back where there is no
-// room above him. It never leaves the range, and its pointer is on the side that faces him.
+// Above the speaker, at this share of his distance from the middle of the screen; behind his back
+// where there is no room above him. It never leaves the range, and its pointer faces him.
 BubblePlace PlaceBubble(engine::Vec2 size, const BubbleSpeaker& speaker, const engine::Rect& range,
-                        float screenWidth);
+                        float spread);
 
 // What is seen of a conversation: a line beside a portrait, the options below them, and the plate
 // that grows around it all out of its pointer.
@@ -76,6 +77,9 @@ private:
     float DefaultWidth = 560;
     bool IsBubbleFollow = true;
     engine::Vec2 BubbleSizeOffset{40, 40};
+    engine::Vec2 BubblePositionOffset;
+    engine::Ref<const engine::Curve>
+        BubblePositionCurve; // its spread, from the left edge to the right
     engine::Vec2 BubbleRangePosition;
     engine::Vec2 BubbleRangeSize{0.95f, 0.92f}; // parts of the screen
     engine::Color OptionColor;

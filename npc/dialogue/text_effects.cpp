@@ -16,12 +16,11 @@ static void MoveCorners(Label& label, int first, int last, auto moved) {
     }
 }
 
-static void Wave(Label& label, const WaveEffect& wave, int length, int step) {
-    static const engine::Curve VertexCurve({{0, 0}, {0.25f, 2}, {0.5f, 0}, {0.75f, 2}, {1, 0}},
-                                           true);
+static void Wave(Label& label, const WaveEffect& wave, const engine::Curve& shape, int length,
+                 int step) {
     MoveCorners(label, wave.StartIndex, wave.EndIndex, [&](int i, auto corners) {
         const float phase = float(i) / float(length) + float(step) / 50;
-        for (Vec2& corner : corners) corner.y += VertexCurve.At(phase) * wave.CurveScale;
+        for (Vec2& corner : corners) corner.y += shape.At(phase) * wave.CurveScale;
         return corners;
     });
 }
@@ -37,14 +36,16 @@ static void Jitter(Label& label, const JitterEffect& jitter, engine::Rng& chance
     });
 }
 
-engine::Routine AnimateCharacters(engine::Ref<Label> label, ParsedLine line) {
+engine::Routine AnimateCharacters(engine::Ref<Label> label, ParsedLine line,
+                                  const engine::Curve& waveShape) {
     if (!line.EnableVertexEffect || (line.waveEffects.empty() && line.jitterEffects.empty()))
         co_return;
     engine::Rng chance; // of its own: how long the player reads must not change what he finds
     co_await engine::Seconds(0.1);
     for (int step = 0; label; step++) {
         label->RestoreCorners();
-        for (const WaveEffect& wave : line.waveEffects) Wave(*label, wave, line.WordCount, step);
+        for (const WaveEffect& wave : line.waveEffects)
+            Wave(*label, wave, waveShape, line.WordCount, step);
         for (const JitterEffect& jitter : line.jitterEffects) Jitter(*label, jitter, chance);
         co_await engine::Seconds(0.025);
     }

@@ -3,6 +3,7 @@
 #include "actors/player/player.h"
 #include "engine/audio/sound_clip.h"
 #include "engine/input/input.h"
+#include "engine/tween/curve.h"
 #include "game/audio/audio_manager.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
@@ -33,7 +34,7 @@ static SceneObject* PlayersMecha() {
 void Corvala::Describe(engine::Fields<Corvala>& fields) {
     fields.Add<&Corvala::m_bubble, &Corvala::dialogueProfile, &Corvala::Language,
                &Corvala::TypingSpeed, &Corvala::SkippingTypingSpeed, &Corvala::ConvertHalfToFull,
-               &Corvala::AllowCameraFollow>();
+               &Corvala::AllowCameraFollow, &Corvala::VertexCurve>();
 }
 
 void Corvala::OnFirstFrame() {
@@ -127,6 +128,7 @@ void Corvala::FinishTalking() {
 }
 
 void Corvala::StopTalking() {
+    if (state != STATE::OFF) m_typing.ResetSpeedAndVolume(); // their closing tags will never come
     FinishTalking();
     if (const auto graph = std::exchange(dialogueGraph, nullptr)) graph->Stop();
 }
@@ -152,7 +154,7 @@ void Corvala::EnterLine(const DialogueNode& node) {
     m_bubble->Line().SetVisibleCount(0);
     m_bubble->SetShown(node.ShowBubble);
     m_characterAnimation.Stop();
-    m_characterAnimation = Start(AnimateCharacters(&m_bubble->Line(), line));
+    m_characterAnimation = Start(AnimateCharacters(&m_bubble->Line(), line, *VertexCurve));
     if (!node.PlayPerChar) Sound(node.Audio.Get(), k_lineVolume);
     AnnounceLine(node);
 }

@@ -7,8 +7,9 @@
 class DialogueProfile;
 class SpeechBubble;
 namespace engine {
+class Curve;
 class SoundClip;
-}
+} // namespace engine
 namespace GraphSpace {
 class DialogueGraph;
 class DialogueNode;
@@ -73,6 +74,7 @@ private:
     float SkippingTypingSpeed = 5000;
     bool ConvertHalfToFull = false;
     bool AllowCameraFollow = true;
+    engine::Ref<const engine::Curve> VertexCurve; // the shape of a wave; it repeats
 
     engine::Ref<GraphSpace::DialogueGraph> dialogueGraph;
     STATE state = STATE::OFF;

@@ -39,6 +39,11 @@ void TypingClock::Skip() {
 
 void TypingClock::Resume() { m_isHalted = m_isSkipping = false; }
 
+void TypingClock::ResetSpeedAndVolume() {
+    ChangeTypingSpeed.reset();
+    Volume.reset();
+}
+
 void TypingClock::RunTagsHere(Strokes& strokes) {
     const auto here = m_tags.extract(m_typed);
     if (!here) return;

@@ -25,6 +25,7 @@ public:
     Strokes Advance(float seconds);
     void Skip(); // to the end or the next halt; not during the first character
     void Resume();
+    void ResetSpeedAndVolume();
 
 private:
     void RunTagsHere(Strokes& strokes);

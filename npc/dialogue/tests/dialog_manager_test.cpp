@@ -1,6 +1,7 @@
 #include "npc/dialogue/dialog_manager.h"
 
 #include "engine/audio/sound_source.h"
+#include "engine/testing/authored.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 #include "npc/basic_npc.h"
@@ -35,6 +36,11 @@ label menu
     do Deed
 == Mute
 do Deed
+== Drawl
+Chatter: 慢 | 慢 | <sp=2>Good night</sp>
+== Farewell
+Chatter: 别 | 别 | That was all.
+do ContinueEnd
 == Song
 Chatter: 歌 | 歌 | a<wa=4>bc</wa>d<sh=1,8>e</sh><p=20,0.5>
 )";
@@ -66,9 +72,12 @@ struct DialogManagerTest : ScreensTest {
     }
     ~DialogManagerTest() override { profile.ReplaceVariable.resize(gamesVariables); }
 
+    GraphSpace::DialogueGraph& Graph(std::string_view name) {
+        return *std::ranges::find(talks, name, &ScriptedTalk::name)->graph;
+    }
     void Begin(std::string_view name) {
         DialogManager::StartNPCDialog(
-            *std::ranges::find(talks, name, &ScriptedTalk::name)->graph, &chatter,
+            Graph(name), &chatter,
             &engine::Catalogue::Get().Load<engine::Picture>("People/Bubble/hud_bubble_next"));
     }
     int Visible() { return player.Bubble().Line().VisibleCount(); }
@@ -114,6 +123,24 @@ TEST_F(DialogManagerTest, TapsSkipGoOnAndChooseAndEveryTalkTypesItsFirstLine) {
         EXPECT_FALSE(Mecha().IsFreeToAct());
         ExpectNothingLeft(1);
     }
+}
+
+TEST_F(DialogManagerTest, AThumbOnTheStickNeitherBlocksTapsNorIsOne) {
+    for (int thumb : {1, 2}) input.PressFinger(thumb, {300, 300});
+    Frames(2);
+    Begin("Chat");
+    Run(1);
+    Lift(1);
+    EXPECT_EQ(talk.Line(), "Good evening.");
+    talk.TapScreen();
+    EXPECT_EQ(talk.Line(), "Some soup?");
+
+    ASSERT_TRUE(talk.ReadOn());
+    Hold(3, *player.Bubble().Options()[0]); // two options at once
+    Tap(*player.Bubble().Options()[1]);
+    Run(1);
+    Lift(3);
+    EXPECT_EQ(talk.Line(), "Second of two.");
 }
 
 TEST_F(DialogManagerTest, TheVoiceSoundsAsLongAsTheLineIsTyped) {
@@ -180,6 +207,49 @@ TEST_F(DialogManagerTest, HoweverATalkEndsNothingStays) {
     talk.ReadOn();
     GoHome();
     ExpectNothingLeft(1);
+
+    Begin("Drawl"); // before its speed is closed
+    Run(0.3);
+    Begin("Chat");
+    Run(0.2);
+    EXPECT_EQ(Visible(), 6);
+    Mecha().Death();
+    EXPECT_FALSE(DialogManager::IsInDialog() || player.Bubble().IsShown());
+}
+
+TEST_F(DialogManagerTest, TheClosingTalkNeedsNobodyAndMayLeadHome) {
+    std::vector<LeaveDungeonReason> left;
+    const engine::ScopedConnection listening = MainLevelScene::OnLeaveDungeon.Connect(
+        [&](LeaveDungeonReason reason) { left.push_back(reason); });
+    DialogManager& manager = *DialogManager::Ins();
+    engine::Authored<engine::Ref<GraphSpace::DialogueGraph>>(manager, "EndDialog") =
+        &Graph("Farewell");
+
+    manager.PlayEndDialog();
+    Run(0.4);
+    EXPECT_FALSE(DialogManager::IsInDialog());
+    Run(0.2);
+    talk.Play();
+    EXPECT_EQ(talk.heard, Lines{"That was all."});
+    EXPECT_TRUE(left.empty());
+    Run(0.8);
+    EXPECT_EQ(left, std::vector{LeaveDungeonReason::Null});
+    ArriveInTheHall();
+    ExpectNothingLeft(0);
+}
+
+TEST_F(DialogManagerTest, AGraphCanBeTriedByKeysWithoutTheManager) {
+    engine::Authored<engine::Ref<GraphSpace::DialogueGraph>>(Add<TalkingManager>(), "Graph") =
+        &Graph("Menu");
+    PressKey("E");
+    Run(0.5);
+    PressKey("S");
+    PressKey("E");
+    EXPECT_EQ(deeds, 1);
+    PressKey("E");
+    EXPECT_TRUE(player.IsAsking());
+    PressKey("P");
+    ExpectNothingLeft(0);
 }
 
 TEST_F(DialogManagerTest, NothingGoesOnBehindAWindowOrAQuestion) {

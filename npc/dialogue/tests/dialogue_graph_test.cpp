@@ -138,6 +138,18 @@ TEST_F(DialogueGraphTest, NothingHappensBehindAnEventThatStopsTheGraph) {
     EXPECT_EQ(Played({}, 3), "$");
 }
 
+TEST_F(DialogueGraphTest, TranslationsAreTakenOnceUntilTheyAreCleared) {
+    Write("Gu: a\n* b");
+    const GraphSpace::DialogLanguage rows[] = {{.idx = "Dialogue"}};
+    graph->UpdateI18NData(rows);
+    EXPECT_THROW(graph->UpdateI18NData(rows), std::invalid_argument);
+    graph->ClearAll();
+    EXPECT_NO_THROW(graph->UpdateI18NData(rows));
+
+    Write("Gu: a\nGu: b"); // neither has an id of its own
+    EXPECT_THROW(graph->UpdateI18NData({}), std::invalid_argument);
+}
+
 TEST_F(DialogueGraphTest, AnEventKeepsTheKindOfItsFirstListener) {
     auto listener = center.AddEventListener<int>("Count", {}, [this](int) { story += "1"; });
     center.AddEventListener<int>("Count", {}, [this](int) { story += "2"; });

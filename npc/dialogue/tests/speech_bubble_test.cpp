@@ -18,6 +18,7 @@ TEST(SpeechBubble, StandsAboveItsSpeakerOrElseBesideHimAndPointsAtHim) {
         float angle;
     } cases[] = {
         {{700, 180}, {{0, 100}, 80}, {0, 220}, {0, 130}, 0},
+        {{700, 180}, {{400, 100}, 80}, {200, 220}, {400, 130}, 0},
         {{700, 500}, {{0, 100}, 80, -1}, {460, 20}, {110, 20}, -90}, // behind his back
         {{700, 500}, {{0, 100}, 80, 1}, {-460, 20}, {-110, 20}, 90},
         {{700, 500}, {{500, 100}, 80, -1}, {40, 20}, {390, 20}, 90}, // no room there
@@ -27,7 +28,7 @@ TEST(SpeechBubble, StandsAboveItsSpeakerOrElseBesideHimAndPointsAtHim) {
     };
     for (const auto& [size, speaker, middle, pointer, angle] : cases) {
         SCOPED_TRACE(testing::Message() << "at " << middle.x << ", " << middle.y);
-        const BubblePlace place = PlaceBubble(size, speaker, k_bubbleRange, 1920);
+        const BubblePlace place = PlaceBubble(size, speaker, k_bubbleRange, 0.5f);
         EXPECT_EQ(place.area.Center(), middle);
         EXPECT_EQ(place.pointer, pointer);
         EXPECT_EQ(place.pointerAngle, angle);
@@ -37,7 +38,7 @@ TEST(SpeechBubble, StandsAboveItsSpeakerOrElseBesideHimAndPointsAtHim) {
 TEST(SpeechBubble, StaysOnTheScreenAlsoInItsCorners) {
     for (float x = -1200; x <= 1200; x += 150)
         for (float y = -750; y <= 750; y += 125) {
-            const auto area = PlaceBubble({760, 500}, {{x, y}, 80}, k_bubbleRange, 1920).area;
+            const auto area = PlaceBubble({760, 500}, {{x, y}, 80}, k_bubbleRange, 1).area;
             EXPECT_GT(area.Within(k_bubbleRange).Size().x, 759.9f) << x << ", " << y;
             EXPECT_GT(area.Within(k_bubbleRange).Size().y, 499.9f) << x << ", " << y;
         }
