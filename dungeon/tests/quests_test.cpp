@@ -5,7 +5,7 @@
 #include "enemies/regular/loot_box_thief.h"
 #include "engine/testing/authored.h"
 #include "game/flow/currency/currency_manager.h"
-#include "npc/dialogue/dialog_manager.h"
+#include "npc/dialogue/testing/played_talk.h"
 #include "ui/hud/battle/quest_gauges.h"
 #include "ui/map/little_map_manager.h"
 #include "world/interactive/loot_boxes.h"
@@ -204,6 +204,23 @@ TEST_F(Quests, WithoutAThiefThePlayerActsAgainAndTheWavesCome) {
     WinTheFight();
     EXPECT_GE(room.TotalKilledEnemyNum, 9);
     ExpectEndedOnceAndLetsThePlayerOut(room, Completed);
+}
+
+TEST_F(Quests, TheTesterTakesANoAndLeavesOnAYes) {
+    auto& room = Enter<UR_Doghouse>("Doghouse");
+    PlayedTalk talk{*this};
+    Order("talk");
+    Run(0.5);
+    talk.Play({0});
+    EXPECT_NE(room.QuestState, OnGoing);
+
+    Order("talk");
+    Run(0.5);
+    talk.Play({1, 2});
+    Run(3);
+    EXPECT_EQ(room.QuestState, OnGoing);
+    EXPECT_FALSE(room.IsCleared() || world.FindObject("Tester"));
+    EXPECT_TRUE(Mecha().IsFreeToAct());
 }
 
 TEST_F(Quests, WhoIsBeingCarriedAwayStartsNoTalk) {

@@ -1,6 +1,7 @@
 #include "npc/dialogue/dialog_manager.h"
 
 #include "engine/audio/sound_source.h"
+#include "engine/base/random.h"
 #include "engine/testing/authored.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
@@ -250,6 +251,28 @@ TEST_F(DialogManagerTest, AGraphCanBeTriedByKeysWithoutTheManager) {
     EXPECT_TRUE(player.IsAsking());
     PressKey("P");
     ExpectNothingLeft(0);
+}
+
+TEST_F(DialogManagerTest, NoMashingOfKeysAndFingersLeavesTheMechaBanned) {
+    static constexpr const char* k_keys[] = {"E", "Return", "Escape", "W", "S", "M", "I"};
+    engine::Rng chance;
+    int begun = 0;
+    for (int i = 0; i < 600; i++) {
+        if (!DialogManager::IsInDialog() || chance.IntBelow(0, 40) == 0) {
+            Begin(begun++ % 2 ? "Chat" : "Menu");
+        }
+        input.SetButton(k_keys[chance.IntBelow(0, 7)], chance.IntBelow(0, 4) == 0);
+        input.PressFinger(chance.IntBelow(0, 3), {chance.Float(700, 1500), chance.Float(300, 800)});
+        input.LiftFinger(chance.IntBelow(0, 3));
+        Frames(chance.IntBelow(1, 6));
+    }
+    input.SetFocus(false); // lifts them all
+    Run(0.5);
+    input.SetFocus(true);
+    if (Kelvane::Window::Current()) PressKey("Escape");
+    Run(0.5);
+    if (talk.ReadOn()) talk.Play({0});
+    ExpectNothingLeft(begun);
 }
 
 TEST_F(DialogManagerTest, NothingGoesOnBehindAWindowOrAQuestion) {
