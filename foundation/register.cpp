@@ -1,6 +1,8 @@
 #include "foundation/register.h"
 
 #include "engine/content/catalogue.h"
+#include "foundation/numeric/discrete_float.h"
+#include "foundation/text/logger.h"
 #include "foundation/values/global_values.h"
 
 void Kelvane::RegisterFoundation() {
@@ -9,4 +11,5 @@ void Kelvane::RegisterFoundation() {
     catalogue.AddKind<GlobalInt>("globalInt");
     catalogue.AddKind<GlobalFloat>("globalFloat");
     catalogue.AddKind<GlobalString>("globalString");
+    engine::RegisterClasses<Logger, Utility::LoggerWriter, DiscreteFloat>();
 }

@@ -1,5 +1,7 @@
 #include "foundation/text/cells.h"
 
+#include "foundation/text/string_util.h"
+
 #include <algorithm>
 #include <charconv>
 #include <cmath>
@@ -8,22 +10,16 @@
 
 namespace Kelvane::Utility {
 
-static constexpr std::string_view k_whiteSpace = " \t\n\v\f\r";
-
-static std::string_view Trimmed(std::string_view str) {
-    const size_t begin = str.find_first_not_of(k_whiteSpace);
-    if (begin == str.npos) return {};
-    return str.substr(begin, str.find_last_not_of(k_whiteSpace) + 1 - begin);
-}
+using StringUtil::Trim;
 
 [[noreturn]] static void Refuse(std::string_view str, std::string_view wanted) {
     throw std::invalid_argument(fmt::format("\"{}\" is no {}", str, wanted));
 }
 
-bool StringExtensions::IsNullOrWhiteSpace(std::string_view str) { return Trimmed(str).empty(); }
+bool StringExtensions::IsNullOrWhiteSpace(std::string_view str) { return Trim(str).empty(); }
 
 template <class Number> static Number ParseWhole(std::string_view str) {
-    std::string_view digits = Trimmed(str);
+    std::string_view digits = Trim(str);
     if (digits.starts_with('+') && !digits.starts_with("+-")) digits.remove_prefix(1);
     Number value = 0;
     const auto [end, error] = std::from_chars(digits.begin(), digits.end(), value);
@@ -39,15 +35,15 @@ int StringExtensions::ToInt(std::string_view str) {
 
 // By hand, since the standard libraries of older phones read floats only in the device's language.
 // Exact for all numbers of up to 15 digits.
-float StringExtensions::ToFloat(std::string_view str) {
-    std::string_view rest = Trimmed(str);
+double StringExtensions::ToDouble(std::string_view str) {
+    std::string_view rest = Trim(str);
     if (rest.empty()) return 0;
 
     const bool isNegative = rest.starts_with('-');
     if (isNegative || rest.starts_with('+')) rest.remove_prefix(1);
     const size_t exponentAt = std::min(rest.find_first_of("eE"), rest.size());
     const std::string_view mantissa = rest.substr(0, exponentAt);
-    int exponent = exponentAt < rest.size() ? ParseWhole<int>(rest.substr(exponentAt + 1)) : 0;
+    double exponent = exponentAt < rest.size() ? ParseWhole<int>(rest.substr(exponentAt + 1)) : 0;
 
     double value = 0;
     bool hasDigits = false;
@@ -64,7 +60,7 @@ float StringExtensions::ToFloat(std::string_view str) {
     }
     if (!hasDigits) Refuse(str, "number");
     value = exponent < 0 ? value / std::pow(10, -exponent) : value * std::pow(10, exponent);
-    return float(isNegative ? -value : value);
+    return isNegative ? -value : value;
 }
 
 std::vector<int> StringExtensions::ToIntList(const std::vector<std::string>& strings) {
@@ -80,9 +76,7 @@ engine::Vec3 StringExtensions::ToVector3(std::string_view str) {
 }
 
 bool StringExtensions::ToBoolean(std::string_view str) {
-    return str == "1" || std::ranges::equal(str, std::string_view("true"), {}, [](char c) {
-               return c >= 'A' && c <= 'Z' ? c + 32 : c;
-           });
+    return str == "1" || StringUtil::Equals(str, "true");
 }
 
 std::string StringExtensions::ToBoolString(std::string_view origin) {
@@ -93,7 +87,7 @@ int64_t StringExtensions::ToEnum(const engine::EnumNames& names, std::string_vie
     if (IsNullOrWhiteSpace(str)) return names.entries.front().value;
     int64_t value = 0;
     for (const std::string& part : Split(str, ',')) {
-        const std::string_view name = Trimmed(part);
+        const std::string_view name = Trim(part);
         if (const auto* entry = names.Find(name))
             value |= entry->value;
         else if (name.find_first_not_of("+-0123456789") == name.npos && !name.empty())
@@ -105,13 +99,7 @@ int64_t StringExtensions::ToEnum(const engine::EnumNames& names, std::string_vie
 }
 
 std::vector<std::string> StringExtensions::Split(std::string_view str, char separator) {
-    std::vector<std::string> parts;
-    while (true) {
-        const size_t end = str.find(separator);
-        parts.emplace_back(str.substr(0, end));
-        if (end == str.npos) return parts;
-        str.remove_prefix(end + 1);
-    }
+    return StringUtil::Split(str, {separator});
 }
 
 } // namespace Kelvane::Utility

@@ -14,7 +14,8 @@ bool IsNullOrWhiteSpace(std::string_view str); // nothing but white space
 inline bool IsNullOrEmpty(std::string_view str) { return str.empty(); }
 
 int ToInt(std::string_view str);
-float ToFloat(std::string_view str); // "1,000.5" is a thousand and a half
+double ToDouble(std::string_view str); // "1,000.5" is a thousand and a half
+inline float ToFloat(std::string_view str) { return float(ToDouble(str)); }
 std::vector<int> ToIntList(const std::vector<std::string>& strings); // no blank ones
 engine::Vec3 ToVector3(std::string_view str); // "1,,3"; zero for fewer than three parts
 bool ToBoolean(std::string_view str);         // "1" and "true" in any letter case

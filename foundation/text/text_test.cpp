@@ -61,6 +61,44 @@ TEST(TableCells, ReadEnumerators) {
     EXPECT_THAT(ToEnumList<Quality>({"General", ""}), ElementsAre(Quality::General, Quality::Null));
 }
 
+TEST(StringUtil, CutsPadsAndTagsByCharacters) {
+    using namespace StringUtil;
+    const std::pair<std::string, const char*> cases[] = {
+        {*PadWithChar("ab", 5, 'c', '*'), "*ab**"},
+        {*PadWithChar("车库", 3, Alignment::Right, U'九'), "九车库"},
+        {*PadWithChar("abc", 2, 'L', '*'), "abc"},
+        {EnsureLength("九号车库", 2, false), "九号"},
+        {EnsureLength("ab", 3, true), "ab "},
+        {EnsureLength("ab", 3, '.'), "ab."},
+        {RemoveChar("-九-号-", "号-"), "九"},
+        {AddTag("x", "b"), "<b>x</b>"},
+        {Colorize("x", engine::Rgb(0xFFD84A)), "<color=FFD84AFF>x</color>"},
+        {NicifyVariableName("m_maxSpeed"), "Max Speed"},
+        {NicifyVariableName(" kDefault"), "Default"},
+        {NicifyVariableName("_HPBar"), "H P Bar"},
+        {NicifyVariableName("m__"), ""},
+    };
+    for (const auto& [result, expected] : cases) EXPECT_EQ(result, expected);
+
+    EXPECT_FALSE(PadWithChar("ab", 5, 'x', '*'));
+    EXPECT_THAT(SplitFixedLength("a|b|c", "|", 2), ElementsAre("a", "b"));
+    EXPECT_THAT(SplitFixedLength("a|;", {'|', ';'}, 4), ElementsAre("a", "", "", std::nullopt));
+    EXPECT_THAT(StringUtil::Split("a--b-", "--"), ElementsAre("a", "b-"));
+    EXPECT_THAT(StringUtil::Split("ab", ""), ElementsAre("ab"));
+}
+
+TEST(StringUtil, IgnoresLetterCaseWhenAskedTo) {
+    using namespace StringUtil;
+    for (const bool ignores : {false, true}) {
+        EXPECT_EQ(Equals("Soup", "sOUP", ignores), ignores);
+        EXPECT_EQ(Equals("Soup", Words{"tea", "sOUP"}, ignores), ignores);
+        EXPECT_EQ(Contains("Soup", ignores, "OU"), ignores);
+        EXPECT_EQ(EnsureNotStartWith("Soup", "sO", ignores), ignores ? "up" : "Soup");
+        EXPECT_EQ(EnsureNotEndsWith("Soup", "UP", ignores), ignores ? "So" : "Soup");
+    }
+    EXPECT_FALSE(EndsWith("up", "Soup"));
+}
+
 TEST(StringBuilder, BeginsEmptyInUsedMemory) {
     const void* memory = nullptr;
     {
