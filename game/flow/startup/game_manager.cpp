@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/localization/localization.h"
 #include "foundation/persistence/archive.h"
+#include "game/ads/slot_ads_service.h"
 #include "game/flow/startup/game_settings.h"
 
 namespace ZoDirovu {
@@ -58,6 +59,20 @@ void GameManager::PostInitialize() {
 void GameManager::ToggleBatterySaveMode(bool isOn) {
     engine::World::Current().Get<engine::Application>().SetFrameRateCap(
         isOn ? k_batterySaveModeFPS : k_nonBatterySaveModeFPS);
+}
+
+void GameManager::ActivateAdProvider() {
+    SlotAdsService* service =
+        SlotAdsService::Init("", rewardedVideoSlotId, {.mayUseLocation = true});
+    if (!service) return;
+
+    auto& application = engine::World::Current().Get<engine::Application>();
+    if (!service->HasAnsweredPermissionRequest() &&
+        !application.permissions->IsGranted("android.permission.ACCESS_FINE_LOCATION"))
+        application.dialog->Show("广告权限说明",
+                                 "为了提供更加适合您的广告，我们会请求获取位置信息的权限", "好的",
+                                 [] { SlotAdsService::Instance()->RequestPermission(); });
+    m_ad = service;
 }
 
 void GameManager::Quit() { engine::World::Current().Get<engine::Application>().Quit(); }

@@ -4,6 +4,8 @@
 
 #include <optional>
 
+class IAdPlatform;
+
 namespace ZoDirovu {
 
 enum class GameScene { Title, Loading, MainLevel };
@@ -17,6 +19,9 @@ public:
     // The pages that the player agrees to.
     static constexpr std::string_view userAgreementUrl = "https://www.example.org/agreement";
     static constexpr std::string_view privacyAgreementUrl = "https://www.example.org/privacy";
+
+    // What the supplier of rewarded videos knows this game by.
+    static constexpr const char* rewardedVideoSlotId = "000000000";
 
     // The three stages of the start, see engine::Program.
     static void PreInitialize();
@@ -33,6 +38,10 @@ public:
     // Absent until the first language was chosen.
     static LanguageController* Language() { return m_language ? &*m_language : nullptr; }
 
+    // Nothing calls it: no screen offers a video. Does nothing where there is no supplier.
+    static void ActivateAdProvider();
+    static IAdPlatform* Ad() { return m_ad; } // absent until then
+
     static void Quit();
 
 private:
@@ -41,6 +50,7 @@ private:
     static inline bool s_isScreenShake = true;
     static inline std::optional<GameScene> m_curScene = GameScene::Title;
     static inline std::optional<LanguageController> m_language;
+    static inline IAdPlatform* m_ad = nullptr;
 };
 
 } // namespace ZoDirovu
