@@ -10,7 +10,7 @@
 void BossRoomDoorPortal::Describe(engine::Fields<BossRoomDoorPortal>& fields) {
     using P = BossRoomDoorPortal;
     fields.Base<InteractiveObj>();
-    fields.Add<&P::ExPartAnim, &P::InterAnim, &P::SortPart>();
+    fields.Add<&P::ExPartAnim, &P::InterAnim, &P::SortPart, &P::MyDirection>();
 }
 
 void BossRoomDoorPortal::InitBossRoomDoorPortal(DungeonRoom& myRoom, DirOfDoor direction) {
