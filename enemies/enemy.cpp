@@ -18,6 +18,7 @@
 #include "engine/fields.h"
 #include "engine/navigation/navigation.h"
 #include "engine/pool.h"
+#include "game/dev/speed_adjusters.h"
 #include "game/effects/effect_anim_obj.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_manager.h"
@@ -119,6 +120,7 @@ void Enemy::GetReadyToWork() {
     SuspendAllBehaviour();
     EquipOriginPassives();
     StartOnKeepAlivePAb();
+    SpdAdjuster::AddBuff(*this);
 }
 
 // Or it would begin the fight by walking backwards, while its aim comes round.
@@ -321,5 +323,6 @@ void Enemy::OnDespawned() {
     LeaveTheLevel();
     RemoveRoomRelation();
     BehavAvatar::OnDespawned();
+    SpdAdjuster::RemoveBuff(*this);
     m_wasKilled = false;
 }

@@ -27,7 +27,7 @@ struct ShellParam {
 
 // Every weapon of the mecha; its template makes it what it is. The firing stick presses its keys,
 // its fire ability plays a clip, and the clip's event launches the shots, which heat it.
-class BasicWeapon final : public Equipment {
+class BasicWeapon : public Equipment {
 public:
     using StateOfWeaponWork = ::StateOfWeaponWork;
     using StateOfHeat = ::StateOfHeat;

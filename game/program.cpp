@@ -1,5 +1,6 @@
 #include "game/program.h"
 
+#include "game/dev/decorations.h"
 #include "game/effects/effect_gallery.h"
 #include "game/flow/flow.h"
 #include "game/flow/startup/game_manager.h"
@@ -16,6 +17,7 @@ static std::vector<engine::SceneSource> AllScenes() {
     scenes.push_back(DungeonScene());
     scenes.push_back(RoomsScene());
     scenes.push_back({"Effects", BuildEffectGallery});
+    scenes.push_back(DecorationsScene());
     scenes.push_back(ScreenBookScene());
     return scenes;
 }

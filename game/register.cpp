@@ -14,7 +14,9 @@
 #include "engine/fields.h"
 #include "equipment/register.h"
 #include "foundation/register.h"
+#include "game/audio/audio_group.h"
 #include "game/audio/audio_manager.h"
+#include "game/dev/register.h"
 #include "game/effects/acting_effects.h"
 #include "game/effects/callback_anim_event.h"
 #include "game/effects/effect_anim_event.h"
@@ -25,6 +27,7 @@
 #include "game/effects/skill_area_effect.h"
 #include "game/effects/special_effects.h"
 #include "game/flow/flow.h"
+#include "game/legacy/preloaders.h"
 #include "game/missions/register.h"
 #include "game/modules/register.h"
 #include "game/range/register.h"
@@ -40,6 +43,7 @@
 
 void RegisterGame() {
     engine::Catalogue::Get().AddKind<AudioDatabase>("audioDatabase");
+    engine::Catalogue::Get().AddKind<AudioGroup>("audioGroup");
     engine::RegisterClasses<AudioManager, MusicObj, SoundEffectObj>();
 
     engine::RegisterClasses<EffectAnimObj, EffectAnimEvent, LaunchUnitAnim>();
@@ -55,6 +59,8 @@ void RegisterGame() {
     RegisterMissions();
     RegisterTutorial();
     RegisterRange();
+    RegisterDev();
+    RegisterLegacy();
 
     engine::RegisterClasses<BasicObj, BornPlace, Parallax>();
     engine::RegisterClasses<CameraManager, CameraController, CameraFollowCtrl>();

@@ -1,6 +1,7 @@
 #include "game/effects/owned_effects.h"
 
 #include "actors/player/player.h"
+#include "dungeon/dungeon_room.h"
 #include "enemies/automata.h"
 #include "enemies/automata/automata_manager.h"
 #include "engine/animation/animator.h"
@@ -65,6 +66,7 @@ void AmSummonEffect::NoneParaFun01() {
 void EnemySpawnEffect::InitSelfData() {
     ArrivalEffect::InitSelfData();
     m_toSpawnEnemyID = 0;
+    m_relativeRoom = nullptr;
     m_spawnEnemyRoomAct = nullptr;
 }
 
@@ -72,6 +74,11 @@ void EnemySpawnEffect::AssignRelativeObj(EnemyWave& roomAct, uint32_t enemyID) {
     m_spawnEnemyRoomAct = &roomAct;
     m_toSpawnEnemyID = enemyID;
     if (roomAct.IsSpawningLastOne()) m_isThisWaveLastOne = true;
+}
+
+void EnemySpawnEffect::AssignRelativeObj(DungeonRoom& room, uint32_t enemyID) {
+    m_relativeRoom = &room;
+    m_toSpawnEnemyID = enemyID;
 }
 
 void EnemySpawnEffect::NoneParaFun01() {

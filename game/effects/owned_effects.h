@@ -3,6 +3,7 @@
 #include "game/effects/effect_anim_obj.h"
 
 class BasicWeapon;
+class DungeonRoom;
 class EnemySpawnEffect;
 class Equipment;
 class SoundEffectObj;
@@ -66,6 +67,7 @@ protected:
 class EnemySpawnEffect : public ArrivalEffect {
 public:
     void AssignRelativeObj(EnemyWave& roomAct, uint32_t enemyID);
+    void AssignRelativeObj(DungeonRoom& room, uint32_t enemyID); // without a wave nobody comes
     bool IsThisWaveLastOne() const { return m_isThisWaveLastOne; }
 
     void NoneParaFun01() override;
@@ -75,6 +77,7 @@ protected:
     void InitSelfData() override;
 
 private:
+    engine::SpawnRef<DungeonRoom> m_relativeRoom;
     engine::SpawnRef<EnemyWave> m_spawnEnemyRoomAct;
     uint32_t m_toSpawnEnemyID = 0;
     bool m_isThisWaveLastOne = false;

@@ -15,7 +15,7 @@
 #include "game/tutorial/in_game_tutorial.h"
 
 void Range::Describe(engine::Fields<Range>& fields) {
-    fields.Add<&Range::m_roomTemplate, &Range::m_desk>();
+    fields.Add<&Range::m_roomTemplate, &Range::m_testPanelTemplate, &Range::m_desk>();
 }
 
 RangeRoom* Range::Room() {
@@ -37,6 +37,7 @@ engine::Task<> Range::Create() {
     MainLevelScene::Instance()->MainCamControl().LeanTowards(m_room->ArrivalPlace().XY(),
                                                              k_leaning);
     m_desk->SetActive(true);
+    m_testPanel = &engine::Instantiate(*m_testPanelTemplate, m_desk->Parent());
     return engine::Task<>::Done();
 }
 
@@ -48,6 +49,7 @@ void Range::Reset() {
     CameraManager::Instance()->MainCamera().SetGrading(m_lightAtHome.Get());
     MainLevelScene::Instance()->MainCamControl().LeanTowards({}, {});
     m_desk->SetActive(false);
+    m_testPanel->Destroy();
 }
 
 // A launch asks for it twice.

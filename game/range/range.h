@@ -28,9 +28,11 @@ private:
     engine::Routine Arrive();
 
     engine::Ref<RangeRoom> m_roomTemplate;
+    engine::Ref<engine::SceneObject> m_testPanelTemplate;
     engine::Ref<engine::SceneObject> m_desk; // its button, on the player's screen
 
     engine::Ref<RangeRoom> m_room;
+    engine::Ref<engine::SceneObject> m_testPanel;
     engine::Ref<const engine::Grading> m_lightAtHome;
     engine::RoutineHandle m_arrival;
 };

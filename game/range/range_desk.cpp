@@ -97,16 +97,10 @@ Offers AutomataOffers() {
 
 Offers RoomOffers() {
     static constexpr const char* k_nameIconAndOrder[][3] = {
-        {"下一波", "Damage", "wave"},
-        {"沙漠", "Aim", "wave Desert"},
-        {"森林", "Aim", "wave Forest"},
-        {"空间站", "Aim", "wave SpaceStation"},
-        {"赛博空间", "Aim", "wave Cyberspace"},
-        {"开始战斗", "Heat", "fight"},
-        {"结束战斗", "Cooling", "clear"},
+        {"下一波", "Damage", "wave"},           {"沙漠", "Aim", "wave Desert"},
+        {"森林", "Aim", "wave Forest"},         {"空间站", "Aim", "wave SpaceStation"},
+        {"赛博空间", "Aim", "wave Cyberspace"}, {"开始战斗", "Heat", "fight"},
         {"新房间", "Speed", "explore"},
-        {"修理", "Repair", "heal"},
-        {"无敌", "Armor", "invincible"},
     };
     Offers offers;
     for (const auto& [name, icon, order] : k_nameIconAndOrder) {

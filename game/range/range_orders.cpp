@@ -15,6 +15,7 @@
 #include "engine/base/log.h"
 #include "engine/content/catalogue.h"
 #include "engine/pool.h"
+#include "game/dev/test_panel.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/loot/loot_manager.h"
@@ -251,9 +252,9 @@ constexpr KnownOrder k_orders[] = {
     {"say", "PERSON/GRAPH", "plays a conversation, with the person who is there", PlayTalk},
     {"fight", "", "begins a fight without enemies",
      [](Order& order) { order.Yard().BeginFight(); }},
-    {"clear", "", "wins the fight", [](Order&) { WinTheRoom(); }},
+    {"clear", "", "wins the fight", [](Order&) { TestButtonMng::Test_CleanCurRoom(); }},
     {"kill", "", "the enemies who are there; the next wave comes",
-     [](Order&) { KillTheEnemies(); }},
+     [](Order&) { TestButtonMng::Test_CleanCurEnemy(); }},
     {"level", "REGION [NUMBER]", "goes on with that sub-level of the run, counted from 0",
      GoToSubLevel},
     {"next", "", "walks on out of a cleared room: door, gate, guide or cabin",

@@ -201,7 +201,7 @@ engine::Routine RangeRoom::LetComeOneByOne(std::vector<uint32_t> enemyIds) {
         m_arriving++;
         auto& effect = EffectPool().Spawn(*m_spawnEffect, FreePlaceAwayFromThePlayer());
         effect.AssignSpriteRenderSort(MainLevelScene::Instance()->TopRenderSortLayer);
-        effect.AssignRelativeObj(*this, id);
+        effect.AssignRelativeObj(static_cast<EnemyWave&>(*this), id);
     }
 }
 

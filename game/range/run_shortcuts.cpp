@@ -1,7 +1,6 @@
 #include "game/range/run_shortcuts.h"
 
 #include "actors/player/player.h"
-#include "dungeon/boss_rooms/basic_boss_room.h"
 #include "dungeon/doors/room_areas.h"
 #include "dungeon/generator/dungeon_data.h"
 #include "dungeon/generator/dungeon_generator.h"
@@ -50,26 +49,6 @@ void WalkOn() {
     if (room.ActivedNewAreaList.empty()) throw std::invalid_argument("no way leads on");
     Player::Current()->AssignNewPosition(
         room.ActivedNewAreaList.back()->ExitTriggerArea->Object().Position());
-}
-
-// A boss that merely died would leave its bar behind, and the camera would miss its end.
-static bool DefeatTheBossOf(DungeonRoom& room) {
-    auto* bossRoom = room.As<BasicBossRoom>();
-    if (!bossRoom || room.IsCleared()) return false;
-    if (!bossRoom->IsInBattle()) throw std::invalid_argument("the battle has not begun");
-
-    bossRoom->OnBossBeDefeated();
-    return true;
-}
-
-void KillTheEnemies() {
-    DungeonRoom& room = *Player::Current()->RelativeDungRoom();
-    if (!DefeatTheBossOf(room)) room.KillAllAliveEnemy();
-}
-
-void WinTheRoom() {
-    DungeonRoom& room = *Player::Current()->RelativeDungRoom();
-    if (!DefeatTheBossOf(room)) room.ClearThisRoom();
 }
 
 void WalkDown() {

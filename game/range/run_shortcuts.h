@@ -11,8 +11,5 @@ void SkipToSubLevel(ZoDirovu::DungeonLevel level, int subLevelIndex);
 // Into the doorway that leads on; or it uses the gate to the boss, the cabin or the safe room's
 // guide, whose offer it passes over.
 void WalkOn();
-// In a boss's room these two defeat the boss, once its battle has begun.
-void KillTheEnemies(); // those who are there: the next wave comes
-void WinTheRoom();
 void WalkDown(); // clears the room above the sub-level's under-room, and uses its portal
 void StepUpAndUse(InteractiveObj& thing);

@@ -12,6 +12,11 @@ void LocalizedText::Describe(engine::Fields<LocalizedText>& fields) {
 
 static Localization& Languages() { return engine::World::Current().Get<Localization>(); }
 
+void LocalizedText::SetEntry(std::string entry) {
+    m_entry = std::move(entry);
+    if (ActiveAndEnabled()) OnEnable();
+}
+
 void LocalizedText::OnCreate() {
     Languages().OnSelected.Connect(this, [this](const std::string&) { Show(); });
 }

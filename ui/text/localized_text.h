@@ -14,6 +14,8 @@ public:
     // Once the language is chosen.
     static std::string Of(const std::string& table, const std::string& entry);
 
+    void SetEntry(std::string entry);
+
     void OnCreate() override;
     void OnEnable() override;
 
