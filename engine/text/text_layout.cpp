@@ -6,6 +6,9 @@
 #include "engine/text/characters.h"
 #include "engine/text/glyph_atlas.h"
 
+#include <optional>
+#include <utility>
+
 namespace engine {
 
 // In parts of the size.
@@ -100,24 +103,38 @@ template <class Visit> Vec2 TextLayout::ForEachLine(const TextColumn& column, Vi
     return size;
 }
 
+// Where the paragraph ends, if all that is left of it is one Han or kana and its marks.
+static std::optional<size_t> EndOfLoneCharacter(std::u32string_view text, size_t first) {
+    if (!IsFullWidth(text[first])) return {};
+    size_t end = first + 1;
+    for (; end < text.size() && text[end] != '\n'; end++)
+        if (BreakBetween(text[end - 1], text[end]) != LineBreak::Never) return {};
+    return end;
+}
+
 size_t TextLayout::EndOfLine(size_t first, const TextColumn& column) const {
     // Sums of widths differ in their last digits, depending on who adds them.
     const float width = column.wraps ? column.width * 1.0001f : INFINITY;
-    size_t end = first;     // the last place where a line may end ...
-    size_t hardEnd = first; // ... and where it may when it has to
+    size_t end = first;      // the last place where a line may end,
+    size_t earlyEnd = first; // the one before it,
+    size_t hardEnd = first;  // and where it may when it has to
     float x = 0;
     for (size_t i = first; i < m_glyphs.size(); i++) {
         const char32_t character = m_text.characters[i];
         if (i > first) {
             const LineBreak lineBreak = BreakBetween(m_text.characters[i - 1], character);
-            if (lineBreak == LineBreak::Allowed) end = i;
+            if (lineBreak == LineBreak::Allowed) earlyEnd = std::exchange(end, i);
             if (lineBreak != LineBreak::Never) hardEnd = i;
         }
         if (character == '\n') return i + 1;
 
         x += m_glyphs[i].advance;
         if (x <= width || IsSpace(character)) continue;
-        if (end > first) return end;
+        if (end > first) {
+            // A lone character gets company, as long as the line above stays the longer one.
+            const auto last = EndOfLoneCharacter(m_text.characters, end);
+            return last && earlyEnd - first > *last - earlyEnd ? earlyEnd : end;
+        }
         if (hardEnd > first) return hardEnd;
     }
     return m_glyphs.size();
