@@ -290,6 +290,30 @@ TEST_F(Deals, TheSmithBakesForMoneyThenForHitPointsInEachLifeAndCanKill) {
     EXPECT_TRUE(Mecha().IsDying());
 }
 
+TEST_F(Deals, TheSmithGoesOnWhereHeWasLeftAndNothingOfHisWorkComesHome) {
+    Visit("Bakery", 150);
+    Talk({1});
+    GoOn();
+    Run(4);
+    EXPECT_TRUE(Lying<RoomLootBox>().empty());
+    ClimbDown();
+    Run(3);
+    EXPECT_EQ(Data(), 80);
+    EXPECT_EQ(Lying<RoomLootBox>().size(), 1u);
+    EXPECT_TRUE(Host().CanInteract());
+
+    for (double untilHome : {0.0, 1.0, 1.4}) {
+        SCOPED_TRACE(untilHome);
+        Visit("Bakery", 70);
+        Talk({1});
+        EXPECT_EQ(Data(), 0);
+        Run(untilHome);
+        Leave();
+        EXPECT_TRUE(Lying<RoomLootBox>().empty());
+        Launch();
+    }
+}
+
 TEST_F(Deals, ARecordRemembersThatTheSmithHasBaked) {
     Visit("Bakery", 70);
     Talk({1});
