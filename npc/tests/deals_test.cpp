@@ -275,7 +275,9 @@ TEST_F(Deals, TheSmithBakesForMoneyThenForHitPointsInEachLifeAndCanKill) {
         bake(option);
         EXPECT_EQ(baked(type), 1);
         bake(1);
-        EXPECT_EQ(baked(type), 2);
+        ASSERT_EQ(baked(type), 2);
+        const auto boxes = Lying<RoomLootBox>();
+        EXPECT_GT(std::abs(boxes[0]->Object().Position().x - boxes[1]->Object().Position().x), 2);
         EXPECT_EQ(Data(), 80);
         EXPECT_EQ(Mecha().ShieldValue() + Mecha().StructValue(), 150);
         EXPECT_FALSE(Host().CanInteract());

@@ -561,6 +561,7 @@ with Person("RandomSmith", top=220, face=(-22, -150, 146), wide=True, mat="straw
                     "2.6": ["PlaySE 1", "SpawnLoot"], "end": "FinalWorkComplete"},
             **blows((.4, .8, 1.2, 2.3), 30, rests=True),
             Fire=grow(shake(0, 2.4, 1.45, 1.1, .12, 1) + " 3.2:.4"),
+            DropPos=shift("0:-300"),  # the first box may still stand on the other side
             Head=turn("2.5:0 3.2:-12"),
             Oven=shift(shake(1.4, 2.2, 2, -2, .05)),
             Mitt=turn("1.3:0 1.7:-120 2.3:-120 2.6:0"),
