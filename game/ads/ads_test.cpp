@@ -42,7 +42,7 @@ public:
         bool isUp = true;
         bool IsConnected() const override { return isUp; }
         void Set(bool up) { OnConnectionChanged.Raise(isUp = up); }
-    }* network = new Network;
+    };
 
     struct Dialog : engine::SystemDialog {
         std::function<void()> press;
@@ -50,48 +50,52 @@ public:
                   std::function<void()> onButton) override {
             press = onButton;
         }
-    }* dialog = new Dialog;
-
-    struct Placements : PlacementVideos{bool IsSupported() const override{return true;
-} void Initialize(const std::string&, bool) override {
-    Tell("init");
-    OnInitialized.Raise(true);
-}
-void Load(const std::string&) override { Tell("load"); }
-void Show(const std::string&) override { Tell("show"); }
-} // namespace
-*placements = new Placements;
-
-struct Slots : SlotVideos {
-    struct Film : Video {
-        explicit Film(Slots& supplier) : supplier(supplier) {}
-        void Show(std::function<void(Event)> onEvent, std::function<void(float)>) override {
-            Tell("show");
-            supplier.report = onEvent;
-        }
-        Slots& supplier;
     };
-    std::function<void(std::unique_ptr<Video>)> deliver;
-    std::function<void(Event)> report;
 
-    bool IsSupported() const override { return true; }
-    void Initialize(const Configuration&,
-                    std::function<void(bool, const std::string&)> onEnded) override {
-        Tell("init");
-        onEnded(true, "");
-    }
-    void RequestPermissionIfNecessary() override { Tell("permission"); }
-    void Load(const Slot&, std::function<void(std::unique_ptr<Video>)> onCached) override {
-        Tell("load");
-        deliver = onCached;
-    }
-    void Deliver() { deliver(std::make_unique<Film>(*this)); }
-}* slots = new Slots;
+    struct Placements : PlacementVideos {
+        bool IsSupported() const override { return true; }
+        void Initialize(const std::string&, bool) override {
+            Tell("init");
+            OnInitialized.Raise(true);
+        }
+        void Load(const std::string&) override { Tell("load"); }
+        void Show(const std::string&) override { Tell("show"); }
+    };
+
+    struct Slots : SlotVideos {
+        struct Film : Video {
+            explicit Film(Slots& supplier) : supplier(supplier) {}
+            void Show(std::function<void(Event)> onEvent, std::function<void(float)>) override {
+                Tell("show");
+                supplier.report = onEvent;
+            }
+            Slots& supplier;
+        };
+        std::function<void(std::unique_ptr<Video>)> deliver;
+        std::function<void(Event)> report;
+
+        bool IsSupported() const override { return true; }
+        void Initialize(const Configuration&,
+                        std::function<void(bool, const std::string&)> onEnded) override {
+            Tell("init");
+            onEnded(true, "");
+        }
+        void RequestPermissionIfNecessary() override { Tell("permission"); }
+        void Load(const Slot&, std::function<void(std::unique_ptr<Video>)> onCached) override {
+            Tell("load");
+            deliver = onCached;
+        }
+        void Deliver() { deliver(std::make_unique<Film>(*this)); }
+    };
+
+    Network* network = new Network; // the application owns all four
+    Dialog* dialog = new Dialog;
+    Placements* placements = new Placements;
+    Slots* slots = new Slots;
 
 private:
-static inline std::string s_story;
-}
-;
+    static inline std::string s_story;
+};
 
 struct PlacementAdsTest : testing::Test {
     using enum PlacementVideos::Event;
@@ -149,14 +153,19 @@ TEST(SlotAdsTest, ShowsOnlyTheVideoThatItHasAndThatOnce) {
     Phone phone(scene.world);
     GameManager::ActivateAdProvider();
     GameManager::Ad()->ShowRewarded(phone.Actions());
-    EXPECT_EQ(phone.Story(), "init load fallback exit");
+    EXPECT_EQ(phone.Story(), "init load load fallback exit");
 
     phone.slots->Deliver();
     GameManager::Ad()->ShowRewarded(phone.Actions());
     for (const auto event : {Started, Completed, Rewarded, Closed}) phone.slots->report(event);
     EXPECT_EQ(phone.Story(), "show reward exit load");
+
+    phone.slots->Deliver();
     GameManager::Ad()->ShowRewarded(phone.Actions());
-    EXPECT_EQ(phone.Story(), "fallback exit");
+    phone.slots->report(Failed);
+    EXPECT_EQ(phone.Story(), "show fallback");
+    GameManager::Ad()->ShowRewarded(phone.Actions());
+    EXPECT_EQ(phone.Story(), "load fallback exit");
 }
 
 TEST(SlotAdsTest, PermissionIsExplainedUntilItWasAskedFor) {

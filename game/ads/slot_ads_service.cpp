@@ -105,6 +105,7 @@ void SlotAdsService::ShowRewarded(AdActions actions) {
     if (const auto video = std::exchange(m_rewardVideoAd, nullptr))
         return video->Show(RewardAdInteractionListener{s_instance, std::move(actions)},
                            AppDownloadListener());
+    LoadIfMissing(); // the last one may have failed to load, or broken off without closing
     RunIfAny(actions.fallback);
     RunIfAny(actions.exitAd);
 }
