@@ -22,6 +22,12 @@ using namespace std::chrono_literals;
 
 enum class Soup { Miso = 1, Wonton = 4 };
 
+std::string Repeated(std::string_view piece, int times) {
+    std::string text;
+    while (times-- > 0) text += piece;
+    return text;
+}
+
 void ExpectEach(std::initializer_list<std::pair<Value, Value>> resultsAndExpected) {
     int row = 0;
     for (const auto& [result, expected] : resultsAndExpected)
@@ -87,6 +93,9 @@ TEST(ConvertUtil, FindsANumberOrGivesZero) {
         {ToInt(NAN), 0},
         {ToByte(-1), 0u},
         {ToDouble("1e99999999999"), 0.0},
+        {ToDouble("0e999"), 0.0},
+        {ToSingle("0." + Repeated("3", 400)), 1 / 3.0f},
+        {TryToPrim("#zz", TypeCode::Int32).has_value(), false},
         {IsNumeric("#zz"), true},
         {IsNumeric("1.2.3"), false},
         {IsNumeric(Vector2{1, 2}), false},
@@ -120,6 +129,8 @@ TEST(ConvertUtil, ReadsVectorsColoursTimesAndEnumerators) {
         {ToString(ToDate("2026/1/31 18:00", 90)), "2026-01-31 00:01:30"},
         {ToDate("2026-02-30"), Date()},
         {TimeOfDayToHours("1969-12-31 18:30:00"), 18.5},
+        {ToTime(Repeated("- ", 200000)), TimeSpan()},
+        {ToDate("2026-01-31", INT64_MAX), ToDate("2026-01-31")},
         {ToEnum<Soup>("Wonton"), Soup::Wonton},
         {ToEnum<Soup>("4"), Soup::Wonton},
         {ToEnum<Soup>(3), Soup::Miso},

@@ -96,6 +96,7 @@ double ToDouble(const Value& value, NumberStyles style) {
 
 std::optional<Value> TryToWhole(const Value& value, TypeCode code, NumberStyles style) {
     const Value number = NumberIn(value, style);
+    if (number.IsNull()) return std::nullopt;
     return WithWholeType(code, [&]<class T>(T) -> std::optional<Value> {
         const auto ifInRange = [](auto whole) {
             return std::in_range<T>(whole) ? std::optional<Value>(T(whole)) : std::nullopt;
@@ -141,8 +142,8 @@ bool IsInteger(const Value& value) {
 // ---- Enumerators
 
 std::optional<EnumValue> TryToEnum(const engine::EnumNames& enumType, const Value& value) {
-    const auto* entry =
-        IsNumeric(value) ? enumType.Find(ToLong(value)) : enumType.Find(ToString(value));
+    const auto number = IsNumeric(value) ? TryToWhole(value, TypeCode::Int64) : std::nullopt;
+    const auto* entry = number ? enumType.Find(ToLong(*number)) : enumType.Find(ToString(value));
     if (!entry) return std::nullopt;
     return EnumValue{&enumType, entry->value};
 }

@@ -135,10 +135,17 @@ Color32 ToColor32(const Value& value) {
 
 // ---- Dates and times
 
+// Within ten thousand years, so that no sum of them overflows and the calendar knows each date.
+static TimeSpan SpanOfSeconds(int64_t count) {
+    static constexpr int64_t k_most = TimeSpan(std::chrono::years(10000)).count();
+    return TimeSpan(MathUtil::ClampOrDefault(count, k_most, -k_most, 0));
+}
+
 // "[-][days.]hours:minutes[:seconds]"
 static TimeSpan ReadTimeSpan(std::string_view text) {
     text = StringUtil::Trim(text);
-    if (text.starts_with('-') && !text.starts_with("--")) return -ReadTimeSpan(text.substr(1));
+    const bool isNegative = text.starts_with('-');
+    text.remove_prefix(isNegative);
 
     TimeSpan span{};
     if (const size_t point = text.find('.'); point < text.find(':')) {
@@ -147,7 +154,8 @@ static TimeSpan ReadTimeSpan(std::string_view text) {
     }
     const auto parts = StringUtil::SplitFixedLength(text, ":", 3);
     const auto part = [&](size_t i) { return TimeSpan(ToInt(parts[i].value_or(""))); };
-    return span + 3600 * part(0) + 60 * part(1) + part(2);
+    span += 3600 * part(0) + 60 * part(1) + part(2);
+    return SpanOfSeconds(isNegative ? -span.count() : span.count());
 }
 
 // "year-month-day [time]"
@@ -174,7 +182,7 @@ Date ToDate(const Value& day, const Value& secondsIntoDay) {
 TimeSpan ToTime(const Value& value) {
     if (const auto* span = value.As<TimeSpan>()) return *span;
     if (const auto* date = value.As<Date>()) return *date - floor<days>(*date);
-    if (IsNumeric(value)) return TimeSpan(ToLong(value));
+    if (IsNumeric(value)) return SpanOfSeconds(ToLong(value));
     const auto date = ReadDate(ToString(value));
     return date ? ToTime(*date) : ReadTimeSpan(ToString(value));
 }

@@ -31,7 +31,7 @@ double ToDouble(const Value& value, NumberStyles style = {});
 inline double ToDecimal(const Value& value) { return ToDouble(value); }
 inline float ToSingle(const Value& value) { return float(ToDouble(value)); }
 
-// Rounded half to even. Absent when the type is too small.
+// Rounded half to even. Absent when there is no number in it, or the type is too small.
 std::optional<Value> TryToWhole(const Value& value, TypeCode code, NumberStyles style = {});
 
 namespace detail {

@@ -114,8 +114,7 @@ static std::string Inflated(std::string_view packed) {
 }
 
 static std::string InBase64(std::string_view bytes) {
-    std::string digits((bytes.size() + 2) / 3 * 4 + 1,
-                       0); // with the zero that libcrypto ends it by
+    std::string digits((bytes.size() + 2) / 3 * 4 + 1, 0); // libcrypto adds a zero
     digits.resize(size_t(EVP_EncodeBlock(BytesOf(digits), BytesOf(bytes), int(bytes.size()))));
 
     std::string lines = digits.substr(0, k_lineLength);

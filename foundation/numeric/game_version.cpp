@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <fmt/format.h>
+#include <limits>
 #include <stdexcept>
 
 namespace Kelvane {
@@ -48,10 +49,14 @@ std::string GameVersion::ToString() const {
                        marked('.', OptionalFlags), marked('_', OptionalBranchMark));
 }
 
-void GameVersion::Add(Element element) { Set(Number(element), Number(element) + 1); }
+void GameVersion::Add(Element element) {
+    int& number = Number(element);
+    if (number == std::numeric_limits<int>::max()) throw std::overflow_error("no later version");
+    Set(number, number + 1);
+}
 
 void GameVersion::Substract(Element element) {
-    Set(Number(element), std::max(Number(element) - 1, 0));
+    Set(Number(element), std::max(Number(element), 1) - 1);
 }
 
 int& GameVersion::Number(Element element) {

@@ -93,7 +93,7 @@ static int64_t CheckedProduct(int64_t a, int64_t b) {
 
 std::vector<int64_t> FactorsOf(int64_t value) {
     std::vector<int64_t> factors;
-    value = std::abs(value);
+    value = CheckedProduct(value, Sign(value));
     for (int64_t small = 1; small <= value / small; small++) {
         if (value % small != 0) continue;
         factors.push_back(small);

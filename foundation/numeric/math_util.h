@@ -97,7 +97,8 @@ constexpr T ClampOrDefault(T input, Same<T> max, Same<T> min, Same<T> otherwise)
 template <class T> T Wrap(T value, Same<T> max, Same<T> min = 0) {
     const double range = double(max) - double(min);
     if (range == 0) return min;
-    return T(double(value) - range * std::floor((double(value) - double(min)) / range));
+    const T wrapped = T(double(value) - range * std::floor((double(value) - double(min)) / range));
+    return wrapped == max ? min : wrapped; // a hair below the bound is rounded up to it
 }
 inline float Wrap01(float value) { return Wrap(value, 1); }
 

@@ -87,6 +87,7 @@ TEST(GameVersion, LastNumberBeginsAnewWithEachOfTheOthers) {
     EXPECT_EQ(version.ToString(), "1.5.0.1");
     version.Substract(SaveIdx);
     EXPECT_EQ(version.ToString(), "1.5.0.0");
+    EXPECT_THROW(GameVersion("1.2.3.2147483647").Add(FuncIdx), std::overflow_error);
 }
 
 TEST(MathUtil, WrapsRoundsAndCounts) {
@@ -101,6 +102,7 @@ TEST(MathUtil, WrapsRoundsAndCounts) {
         {InterpolateAngle(170, -170, 0.75f), -175},
         {Clamp(5.0f, 1, 3), 3},
         {Wrap(5.0f, 2, 2), 2},
+        {ClampIn360(-1e-6f), 0},
         {RoundTo(1250, 2), 1200},
         {FloorTo(1.259f, -2), 1.25f},
         {CeilToInterval(6, 5, 2), 7},

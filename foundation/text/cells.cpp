@@ -50,8 +50,9 @@ double StringExtensions::ToDouble(std::string_view str) {
     bool hasPoint = false;
     for (char c : mantissa) {
         if (c >= '0' && c <= '9') {
-            value = value * 10 + (c - '0');
-            exponent -= hasPoint;
+            const bool isFull = value > 1e30; // further digits tell only how large it is
+            if (!isFull) value = value * 10 + (c - '0');
+            exponent += isFull - hasPoint;
             hasDigits = true;
         } else if (c == '.' && !hasPoint)
             hasPoint = true;
@@ -59,6 +60,7 @@ double StringExtensions::ToDouble(std::string_view str) {
             Refuse(str, "number");
     }
     if (!hasDigits) Refuse(str, "number");
+    if (value == 0) exponent = 0; // or a power that is infinite would make it no number
     value = exponent < 0 ? value / std::pow(10, -exponent) : value * std::pow(10, exponent);
     return isNegative ? -value : value;
 }

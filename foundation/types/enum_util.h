@@ -25,8 +25,8 @@ concept Enum = std::is_enum_v<E>;
 // ---- As numbers
 
 template <Enum E> constexpr auto ToEnumsNumericType(E e) { return std::underlying_type_t<E>(e); }
-Value ToEnumsNumericType(uint64_t v,
-                         TypeCode code); // its low bits; null for a type that isn't whole
+// Its low bits; null for a type that isn't whole.
+Value ToEnumsNumericType(uint64_t v, TypeCode code);
 
 // The exact name of a member, or its number in whatever form.
 bool EnumValueIsDefined(const Value& value, const engine::EnumNames& enumType);

@@ -14,7 +14,7 @@ using namespace Kelvane;
 using engine::ClassOf;
 using testing::ElementsAre;
 
-enum class Flags { A = 1, B = 2, BothOfThem = 3, C = 4 };
+enum class Flags { None, A = 1, B = 2, BothOfThem = 3, C = 4 };
 
 TEST(EnumUtil, KnowsTheSingleFlags) {
     using namespace EnumUtil;
@@ -35,7 +35,7 @@ TEST(EnumUtil, KnowsMembersByNameAndNumber) {
     using namespace EnumUtil;
     for (const Value& value : Value::List{"B", 2, "2"})
         EXPECT_TRUE(EnumValueIsDefined<Flags>(value));
-    for (const Value& value : Value::List{"b", 8, {}})
+    for (const Value& value : Value::List{"b", 8, {}, 1e30, NAN, "#zz"})
         EXPECT_FALSE(EnumValueIsDefined<Flags>(value));
     EXPECT_EQ(GetFriendlyName(Flags::BothOfThem), "Both Of Them");
     EXPECT_THROW(GetFriendlyName(Flags(5)), std::invalid_argument);
