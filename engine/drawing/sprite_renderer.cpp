@@ -46,7 +46,9 @@ void SpriteRenderer::Draw(DrawList& list) const {
         .color = m_color,
         .mix = m_shading.FinalColor.WithAlpha(m_shading.TurnAmount),
         .outline = m_shading.OutlineColor.WithAlpha(m_shading.OutlineColor.a * m_shading.Outline),
-        .outlineWidth = m_shading.Outline > 0 ? m_shading.OutlineSize * k_outlineStep : 0,
+        .outlineWidth = m_shading.Outline > 0
+                            ? m_shading.OutlineSize * k_outlineStep * float(picture->Density())
+                            : 0,
         .isLight = m_isLight,
     };
     const auto add = [&](const AtlasImage& image, const Rect& place) {

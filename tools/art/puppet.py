@@ -17,7 +17,7 @@ from dataclasses import dataclass
 
 from plates import GLASS, svg, write
 from rig import box_around, cut_out, rod, shape
-from svg import ART, circle, ellipse, save
+from svg import ART, circle, ellipse, save, stitches
 
 TEAL, TEAL_DARK, TEAL_LIGHT = "#4f9a94", "#37706f", "#86c9bb"
 PINE, CREAM, LINEN = "#d9a468", "#f0dcb4", "#c9ad84"
@@ -343,7 +343,7 @@ def draw_shared():
                         "straw": ("#6e5638", "#5a6a80", "#9a7c4c")}.items():
         rug = ellipse(0, 2, 96, 36, "#1c1a2c") + "".join(
             ellipse(0, 0, 93 - i * 11, 33 - i * 4.4, rings[ring]) for i, ring in enumerate((0, 1, 2, 0, 2, 1)))
-        rug += ellipse(0, 0, 77, 26.5, "none", f' stroke="{rings[0]}" stroke-width="4" stroke-dasharray="5 12"')
+        rug += stitches(77, 26.5, rings[0], 4, 20, 0.3)
         save(f"decal_mat_{name}", (-106, -46, 212, 96), rug)
 
 

@@ -5,7 +5,7 @@ from random import Random
 
 from plates import bar, groove, plate
 from scenery import FLAT, blob, box, disc, moved, on_floor, ring, sector, spread, stroked, turned
-from svg import at, circle, ellipse, faint, line, path, polygon, save
+from svg import at, circle, ellipse, faint, line, path, polygon, save, stitches
 
 SHADE, CHALK = "#140f28", "#e8dfc8"
 
@@ -105,7 +105,7 @@ def pickpockets():
                 + ellipse(0, 110, 440 + grown, 290 + grown, color))
     shapes = "".join(box(x - 3, 550, 6, 32, braid) for x in spread(16, 18))
     shapes += moved(0, 7, carpet(20, "#3a2e40")) + carpet(18, plum) + carpet(4, braid) + carpet(-4, plum)
-    shapes += moved(0, 110, disc(370, pile) + ring(370, braid, 5, ' stroke-dasharray="26 20"'))
+    shapes += moved(0, 110, disc(370, pile) + stitches(370, 370 * FLAT, braid, 5, 42))
     key = ring(62, braid, 26) + box(60, -11, 330, 22, braid) + box(320, 0, 22, 58, braid) + box(366, 0, 24, 46, braid) + box(96, -24, 16, 48, braid)
     shapes += moved(-166, 236, key, 1, 0.9)
     shapes += "".join(polygon([(x - 110, y), (x, y - 66), (x + 110, y), (x, y + 66)], pile, stroked(braid, 5)) for x, y in ((-720, -240), (0, -154), (720, -240)))

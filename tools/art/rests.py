@@ -5,7 +5,7 @@ from random import Random
 
 from plates import AMBER, GLASS, GUNMETAL, IRON, STEEL, WOOD, WOOD_DARK, bar, groove, plate
 from scenery import *
-from svg import INK, at, circle, ellipse, inked, line, polygon
+from svg import INK, at, circle, ellipse, inked, line, polygon, stitches
 
 rest, landing = Region("Rest"), Region("Landing")
 desert, forest, station, cyber = (Region(name) for name in ("Desert", "Forest", "Station", "Cyber"))
@@ -95,7 +95,7 @@ def rests():
     cat = rod("M30,-10 q22,2 12,12 h-40", STEEL, 7) + path("M-34,0 Q-36,-42 4,-40 Q40,-38 36,0 z", STEEL) + plate("-50,-28 -48,-48 -36,-36 -22,-36 -12,-48 -10,-28 -12,-2 -48,-2", "#b0bccc") + groove("-42,-18 -35,-16", 3) + groove("-25,-16 -18,-18", 3)
     rest.prop("cat", 120, 56, cat + groove("6,-38 6,-24", 3, GUNMETAL) + groove("18,-35 18,-22", 3, GUNMETAL), below=14)
 
-    braid = "".join(disc(radius, color) + ring(radius - 17, mix(color, DARK, 0.2), 9, ' stroke-dasharray="13 15"')
+    braid = "".join(disc(radius, color) + stitches(radius - 17, (radius - 17) * FLAT, mix(color, DARK, 0.2), 9, radius // 6)
                     for radius, color in zip(range(340, 30, -36), ("#8a5848", "#a88c64", "#a88c64", "#5c7468", "#a88c64", "#8a5848", "#a88c64", "#a88c64", "#5c7468")))
     rest.save("decal_mat", (-346, -230, 692, 468), disc(342, DARK, 0, 6) + braid)
 

@@ -71,6 +71,14 @@ def line(points, color, width, more=""):
             f'stroke-linecap="round" stroke-linejoin="round"{more}/>\n')
 
 
+def stitches(rx, ry, color, width, count, share=0.5):
+    """Around an ellipse. With a dash array the rasteriser draws stray spikes there now and then."""
+    def on(turn):
+        return math.cos(math.tau * turn / count) * rx, math.sin(math.tau * turn / count) * ry
+    way = " ".join("M{:.1f},{:.1f} L{:.1f},{:.1f}".format(*on(i), *on(i + share)) for i in range(count))
+    return path(way, "none", f' stroke="{color}" stroke-width="{width}"')
+
+
 def at(angle, radius, x=0.0, y=0.0):
     """The point in that direction: radians, as seen on the screen."""
     return x + math.cos(angle) * radius, y + math.sin(angle) * radius
