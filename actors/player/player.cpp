@@ -19,6 +19,7 @@
 #include "game/flow/startup/game_settings.h"
 #include "game/stage/camera_controller.h"
 #include "npc/dialogue/dialog_manager.h"
+#include "ui/framework/window.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
 
 struct PlayerSaveData : BasicAvatar::BasicAvatarSaveData {
@@ -173,8 +174,9 @@ void Player::OnFrame() {
     if (IsFreeToAct()) {
         LeaveAfterimages();
         const auto& input = engine::World::Current().Get<engine::Input>();
-        // Nothing covers this key, as the pause window and the tutorial cover the button.
-        const bool isElsewhere = DialogManager::IsInDialog() || engine::TimeScale() == 0;
+        // Nothing covers this key, as windows and the tutorial cover the button.
+        const bool isElsewhere =
+            DialogManager::IsInDialog() || Kelvane::Window::Current() || engine::TimeScale() == 0;
         if (input.IsPressed(Defination::InputDef::Interact) && !isElsewhere) InteractAction();
     }
     if (const auto aim = m_weaponAimCtrl->CurrentStrategy().GetAimDirection()) CheckDirection(*aim);

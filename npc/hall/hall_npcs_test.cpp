@@ -95,6 +95,16 @@ TEST_F(HallPeople, LetThePlayerGoHomeInTheMiddleOfATalk) {
     EXPECT_EQ(OpenWindow(), "ArmsDealerWindow");
 }
 
+// Accounts is the one who doesn't hold the mecha.
+TEST_F(HallPeople, AreNotAddressedByAKeyThroughAWindow) {
+    Address("Accounts");
+    talk.Play({0});
+    Run(2);
+    input.SetButton("E", true);
+    Frames(2);
+    EXPECT_FALSE(DialogManager::IsInDialog());
+}
+
 TEST_F(HallPeople, TheMechaWalksIntoTheCourtAndOutAndTheShopKeepsTheCamera) {
     const auto isAt = [&](const engine::SceneObject& object, const char* place) {
         return Distance(object.Position().XY(), Named("OldGu").Child(place)->Position().XY()) <
