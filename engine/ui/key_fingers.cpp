@@ -24,14 +24,16 @@ void Fingers::Describe(Fields<Fingers>& fields) {
 
 void KeyFingers::NoteWhoPoints() {
     const Input& input = m_world.Get<Input>();
-    if (std::max(Length(input.Stick("Left")), Length(input.Stick("Right"))) > k_restingStick)
-        m_mouseLiesIdle = true;
-    else if (std::exchange(m_lastMouse, input.MousePosition()) != input.MousePosition())
-        m_mouseLiesIdle = false;
-
+    const bool isSteered =
+        std::max(Length(input.Stick("Left")), Length(input.Stick("Right"))) > k_restingStick;
     const bool isTouched = std::ranges::any_of(
         input.Touches(), [](const Touch& touch) { return touch.id != Input::k_mouseFinger; });
-    if (isTouched) m_mouseLiesIdle = true;
+    const bool hasMouseMoved =
+        !isSteered && std::exchange(m_lastMouse, input.MousePosition()) != input.MousePosition();
+    if (isSteered || isTouched || hasMouseMoved) {
+        m_mouseLiesIdle = isSteered || isTouched;
+        m_isAtKeyboard = !m_mouseLiesIdle;
+    }
     m_mousePoints =
         IsMouseHeldBesideControls() || (!m_mouseLiesIdle && (m_mousePoints || m_areInUse));
 }

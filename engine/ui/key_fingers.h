@@ -56,6 +56,9 @@ public:
     // ends with a finger or a game controller.
     std::optional<Vec2> WayOfMouse(const SceneObject& control) const;
 
+    // Until a finger or a game controller shows otherwise, and again when the mouse moves.
+    bool IsAtKeyboard() const { return m_isAtKeyboard; }
+
     void Process(); // after the touches of the frame
 
 private:
@@ -76,6 +79,7 @@ private:
     bool m_areInUse = false;
     bool m_mouseLiesIdle = true; // it has not moved since a finger or a game controller has
     bool m_mousePoints = false;
+    bool m_isAtKeyboard = true;
     Vec2 m_lastMouse;
 };
 

@@ -6,7 +6,7 @@
 #include "game/tutorial/tutorial_pages.h"
 
 void RegisterTutorial() {
-    engine::RegisterClasses<InGameTutorial, InGameTutCombatUIMask, TutorialMark,
+    engine::RegisterClasses<InGameTutorial, InGameTutCombatUIMask, TutorialMark, KeyReminder,
                             TutorialTipForButton, TutorialContentPanel, TipTutorialBtn>();
     engine::RegisterClasses<InMenuTutorialManual, InGameTutorialPhaseManual,
                             TutorialMaualPageBtn>();

@@ -1,8 +1,10 @@
 #include "game/tutorial/tutorial_pages.h"
 
 #include "engine/fields.h"
+#include "engine/input/input.h"
 #include "engine/tween/animated.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/key_fingers.h"
 #include "ui/widgets/custom_button.h"
 
 using engine::Rectangle;
@@ -39,6 +41,19 @@ void TutorialMark::OnLateFrame() {
     Rectangle& place = Rectangle::Of(Object());
     place.SetLocalPlace(middle.XY());
     if (m_takesSize) place.SetSize(area.Size());
+}
+
+// ---- Keys
+
+void KeyReminder::Describe(engine::Fields<KeyReminder>& fields) {
+    fields.Add<&KeyReminder::m_cap, &KeyReminder::m_untilPressed>();
+}
+
+void KeyReminder::OnFrame() {
+    engine::World& world = engine::World::Current();
+    for (const std::string& button : m_untilPressed)
+        m_isLearned |= world.Get<engine::Input>().IsPressed(button);
+    m_cap->SetActive(!m_isLearned && world.Get<engine::KeyFingers>().IsAtKeyboard());
 }
 
 // ---- Blinking

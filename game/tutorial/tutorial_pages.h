@@ -42,6 +42,20 @@ private:
     bool m_takesSize = false;
 };
 
+// Names the key of the control that it lies on, for a player at a keyboard.
+class KeyReminder final : public engine::Component {
+public:
+    static void Describe(engine::Fields<KeyReminder>& fields);
+
+    void OnFrame() override;
+
+private:
+    engine::Ref<engine::SceneObject> m_cap;
+    std::vector<std::string> m_untilPressed; // any of these buttons; without them it stays
+
+    bool m_isLearned = false;
+};
+
 // Blinks, also while the game's time stands.
 class TutorialTipForButton final : public BasicUI {
 public:

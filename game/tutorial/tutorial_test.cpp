@@ -161,6 +161,20 @@ TEST(Tutorial, IsNeitherShownNorSpentOnTheRange) {
     EXPECT_FALSE(archive.HasEntry("InGameTutorial"));
 }
 
+TEST(Tutorial, NamesTheKeysForWalkingToWhoHasAKeyboardAndHasNotFoundThem) {
+    PlayedRange game;
+    const auto& cap = *game.world.FindObject("MovementJoystick")->Child("Background/Keys/Cap");
+    game.Tap(game.On<engine::Selectable>("DissHeatButton"));
+    game.Frames(2);
+    EXPECT_FALSE(cap.Active());
+    game.input.MoveMouse({700, 500});
+    game.Frames(2);
+    EXPECT_TRUE(cap.Active());
+    game.input.SetButton("A", true);
+    game.Frames(2);
+    EXPECT_FALSE(cap.Active());
+}
+
 TEST(Tutorial, TheManualTurnsRoundAndOpensAtTheFirstPageOfItsTopic) {
     PlayedRange game;
     const auto touch = [&](std::initializer_list<const char*> controls) {
