@@ -26,6 +26,7 @@
 #include "npc/basic_npc.h"
 #include "npc/dialogue/dialog_manager.h"
 #include "npc/dialogue/dialogue_graph.h"
+#include "npc/dungeon/safe_room_npcs.h"
 #include "npc/dungeon/tester.h"
 #include "ui/screens/acquired_ability_windows.h"
 #include "ui/screens/dropped_equipment_window.h"
@@ -152,6 +153,18 @@ template <class Person> Person& HostOf(DungeonRoom& room) {
     throw std::invalid_argument("there is nobody for that in this room");
 }
 
+void StepUpToPerson(Order& order) {
+    if (!order.HasMore()) return StepUpAndUse(HostOf<BasicNPC>(order.Here()));
+
+    const auto name = order.Next<std::string>();
+    for (auto* person : order.Here().Object().FindAllBelow<SafeRoomNPC>())
+        if (person->Class().name == name) {
+            person->ActiveNPC();
+            return StepUpAndUse(*person);
+        }
+    throw std::invalid_argument("nobody of that name waits here");
+}
+
 void GoToRoom(Order& order) {
     const auto& room = engine::Catalogue::Get().Load<engine::Template>(order.Next<std::string>());
     if (!room.Root().Find<DungeonRoom>()) throw std::invalid_argument("that is no room");
@@ -260,8 +273,8 @@ constexpr KnownOrder k_orders[] = {
     {"next", "", "walks on out of a cleared room: door, gate, guide or cabin",
      [](Order&) { WalkOn(); }},
     {"down", "", "walks into the sub-level's under-room", [](Order&) { WalkDown(); }},
-    {"talk", "", "steps up to the person of this room",
-     [](Order& order) { StepUpAndUse(HostOf<BasicNPC>(order.Here())); }},
+    {"talk", "[NAME]", "steps up to the person of this room, or to one of the safe room's three",
+     StepUpToPerson},
     {"accept", "", "the quest of this room, without a word",
      [](Order& order) { HostOf<AWCTesterNPC>(order.Here()).LeaveAndStartQuest(); }},
     {"explore", "", "as if the player came into a new room",

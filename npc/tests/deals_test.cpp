@@ -3,6 +3,7 @@
 #include "data/tables/equipment_data.h"
 #include "dungeon/testing/played_run.h"
 #include "dungeon/under_rooms/under_room.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "engine/testing/authored.h"
 #include "equipment/basic_armor.h"
 #include "equipment/progression/enhancement_choice_window.h"
@@ -352,6 +353,19 @@ TEST_F(Deals, EachTesterWaitsForAYesAndLeavesWhenHisQuestBegins) {
         EXPECT_FALSE(Host().Object().Active());
     }
     EXPECT_EQ(terms.size(), 4u);
+}
+
+TEST_F(Deals, AWatchfulPersonTurnsAfterThePlayerWhileItIsInTheRoom) {
+    Visit("Alley");
+    const auto facingWithPlayerAt = [&](float x) {
+        Mecha().AssignNewPosition(Host().Object().Position() + engine::Vec3{x, -2});
+        Frames(2);
+        return Host().BaseSprite()->Object().LocalScale().x;
+    };
+    EXPECT_EQ(facingWithPlayerAt(-2), -1);
+    EXPECT_EQ(facingWithPlayerAt(0), 1);
+    Room().OnExitRoom();
+    EXPECT_EQ(facingWithPlayerAt(-2), 1);
 }
 
 TEST_F(Deals, TheMerchantGreetsWithOneOfFourHints) {
