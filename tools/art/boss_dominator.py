@@ -72,9 +72,6 @@ save("decal_dominator_dash", (-56, -56, 112, 112), polygon([(-50, -48), (50, -48
 save("decal_dominator_rail", (-900, -70, 1800, 140),
      bar(-890, -56, 1780, 112, "#3c4457", 20) + "".join(bar(x, -44, 22, 88, "#475161", 3) for x in range(-850, 860, 70)) +
      both(lambda s: bar(-880, s * 30 - 6, 1760, 12, "#6b7890", 3) + bar(s * 870 - 16, -60, 32, 120, "#a8894a", 6)))
-save("decal_dominator_sight", (-620, -330, 1240, 660),
-     '<g opacity=".5">' + shape("M-600,0 Q0,-620 600,0 Q0,620 -600,0 Z", "#3c4457") + circle(0, 0, 250, "#5b6a84") +
-     circle(0, 0, 206, "#3c4457") + circle(0, 0, 90, "#5b6a84") + "</g>")
 # Where its stare doesn't reach.
 save("decal_dominator_blind_spot", (-130, -330, 260, 660),
      '<g opacity=".35">' + "".join(line([(-100, y), (100, y - 70)], AMBER, 12) for y in range(-230, 320, 90)) +

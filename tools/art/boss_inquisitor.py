@@ -181,9 +181,13 @@ cut_out("shot_inquisitor_thorn", ellipse(0, 0, 66, 24, GLASS) + bar(-52, -46, 10
 # ---- The court
 
 WIDE, HIGH = 25 * 48, 11 * 48  # half of its floor
+PILE, BRAID = "#40285c", "#80684c"
+LAUREL = both(lambda s: "".join(f'<g transform="translate(0 60) scale({s} .75) rotate({turn})">{ellipse(300, 0, 13, 30, "#5c4458")}{ellipse(330, 14, 11, 26, "#5c4458")}</g>'
+                                for turn in range(-60, 84, 13)))
 save("decal_inquisitor_carpet", (-420, -HIGH, 840, 2 * HIGH),
-     rect(-170, -HIGH, 340, 2 * HIGH, "#4a2c66") + both(lambda s: rect(s * 146 - 5, -HIGH, 10, 2 * HIGH, "#7a5a70")) +
-     ellipse(0, 60, 400, 300, "#4a2c66") + ellipse(0, 60, 372, 274, "none", ' stroke="#7a5a70" stroke-width="10"') + scales(0, 66, 200, "#624070", 22))
+     rect(-180, -HIGH, 360, 2 * HIGH, "#1e1a36") + rect(-170, -HIGH, 340, 2 * HIGH, PILE) + both(lambda s: rect(s * 146 - 5, -HIGH, 10, 2 * HIGH, BRAID)) +
+     ellipse(0, 64, 412, 312, "#1e1a36") + ellipse(0, 60, 400, 300, PILE) + ellipse(0, 60, 376, 279, "none", f' stroke="{BRAID}" stroke-width="10"') +
+     LAUREL + ellipse(0, 60, 262, 196, "#36224e") + scales(0, 66, 180, "#66504e", 20))
 part("juror", bar(-38, -96, 76, 70, GUNMETAL, 8) + bar(-27, -85, 54, 42, GLASS, 5) + bar(-28, -28, 56, 28, ROBE_LOW, 6),
      both(lambda s: bar(s * 12 - 5, -72, 10, 14, "#b07ad0", 2)))
 part("jury_box", bar(-230, -70, 460, 70, "#3a3570", 6) + bar(-242, -84, 484, 22, "#4f4a92", 5) +
