@@ -77,6 +77,29 @@ def hearths():
         rest.save(f"prop_flame_{frame}", (-34, -66, 68, 76), "", polygon(tongues, "#ff9a3c") + polygon([(x * 0.5, y * 0.55) for x, y in tongues], LAMP_CORE))
 
 
+def mats():
+    """The one in the middle of the room is home-made, and each region has its own."""
+    def save(region, shapes):
+        region.save("decal_mat", (-360, -396, 720, 490), moved(0, -154, shapes))
+
+    colors = ("#8a5848", "#a88c64", "#a88c64", "#5c7468", "#a88c64", "#8a5848", "#a88c64", "#a88c64", "#5c7468")
+    save(desert, disc(342, DARK, 0, 6) + "".join(disc(radius, color) + stitches(radius - 17, (radius - 17) * FLAT, mix(color, DARK, 0.2), 9, radius // 6) for radius, color in zip(range(340, 30, -36), colors)))
+
+    petals = lambda color, turn, reach: "".join(turned(turn + i * 22.5, 0, 0, path(f"M140,0 Q230,-84 {reach},0 Q230,84 140,0 z", color, stroked("#6e5636", 5))) for i in range(16))
+    seeds = "".join(circle(*at(i * 2.4, 15.5 * math.sqrt(i)), 8, "#7a6444") for i in range(1, 96))
+    save(forest, moved(0, 0, petals("#5c7448", 11, 352) + petals("#a88c4c", 0, 330) + circle(0, 0, 172, "#54423a") + seeds, 1, FLAT))
+
+    stars = "".join(moved(x, y, plate("0,-20 6,-6 20,0 6,6 0,20 -6,6 -20,0 -6,-6", "#a89868")) for x, y in ((-250, -120), (-150, -150), (240, 130), (130, 150), (-270, 130), (270, -140)))
+    hoop = lambda way: turned(-14, 0, 0, curve(way, "#a89868", 20))
+    planet = hoop("M-230,0 a230,56 0 0 1 460,0") + ellipse(0, 0, 140, 116, "#96706c") + curve("M-112,-40 Q0,-30 96,-66 M-118,10 Q0,22 122,-22", "#80606a", 18) + hoop("M-230,0 a230,56 0 0 0 460,0")
+    save(station, bar(-340, -204, 680, 420, DARK, 50) + bar(-340, -210, 680, 420, "#8a7c60", 50) + bar(-322, -192, 644, 384, "#404868", 42) + stars + planet)
+
+    heart = ("  ooo   ooo  ", " oxxxo oxxxo ", "oxllxxoxxxxxo", "oxlxxxxxxxxxo", "oxxxxxxxxxxxo", " oxxxxxxxxxo ", "  oxxxxxxxo  ", "   oxxxxxo   ", "    oxxxo    ", "     oxo     ", "      o      ")
+    wool = {"o": "#484470", "x": "#86587c", "l": "#b090a0"}
+    knot = lambda color: box(0, 0, 50.5, 40.5, color) + groove("14,12 25,28 36,12", 5, mix(color, DARK, 0.2))
+    save(cyber, "".join(moved(column * 50 - 325, row * 40 - 200, knot(wool[letter])) for row, letters in enumerate(heart) for column, letter in enumerate(letters) if letter != " "))
+
+
 def rests():
     spanner = turned(-24, -70, -16, bar(-52, -7, 92, 14, STEEL) + path("M36,-20 h34 v12 h-18 v16 h18 v12 h-34 z", STEEL))
     furniture(desert, "#b8583c", spanner + bar(50, -44, 76, 46, TEAL, 6) + circle(72, -21, 13, GLASS) + groove("96,-30 116,-30") + groove("96,-16 116,-16") + groove("112,-44 128,-76"))
@@ -94,10 +117,6 @@ def rests():
     rest.save("decal_cushions", (-50, -50, 350, 110), turned(-9, 0, -12, cushion("#b8a080")) + turned(12, 104, 16, cushion("#5f8a84")) + slippers)
     cat = rod("M30,-10 q22,2 12,12 h-40", STEEL, 7) + path("M-34,0 Q-36,-42 4,-40 Q40,-38 36,0 z", STEEL) + plate("-50,-28 -48,-48 -36,-36 -22,-36 -12,-48 -10,-28 -12,-2 -48,-2", "#b0bccc") + groove("-42,-18 -35,-16", 3) + groove("-25,-16 -18,-18", 3)
     rest.prop("cat", 120, 56, cat + groove("6,-38 6,-24", 3, GUNMETAL) + groove("18,-35 18,-22", 3, GUNMETAL), below=14)
-
-    braid = "".join(disc(radius, color) + stitches(radius - 17, (radius - 17) * FLAT, mix(color, DARK, 0.2), 9, radius // 6)
-                    for radius, color in zip(range(340, 30, -36), ("#8a5848", "#a88c64", "#a88c64", "#5c7468", "#a88c64", "#8a5848", "#a88c64", "#a88c64", "#5c7468")))
-    rest.save("decal_mat", (-346, -230, 692, 468), disc(342, DARK, 0, 6) + braid)
 
     sag = lambda x: 34 * math.sin(x % 240 / 240 * math.pi)
     wire = line([(x, sag(x)) for x in range(0, 721, 12)], INK, 4)
@@ -157,5 +176,6 @@ def landings():
 
 floors()
 hearths()
+mats()
 rests()
 landings()
