@@ -200,7 +200,7 @@ def areas():
          rect(2, 96, f'fill="{RED}" opacity="0.2"') +
          rect(4, 96, f'fill="none" stroke="{RED}" stroke-width="8"') +
          rect(4, 96, 'fill="none" stroke="#ffe6dc" stroke-width="3"'), borders=12)
-    save("fx_area_fill", (0, -8, 16, 16), rect(0, 16, f'fill="{RED}" opacity="0.32"'))
+    save("fx_area_fill", (0, -8, 16, 16), rect(0, 16, 'fill="#ff9a94" opacity="0.45"'))  # lighter than any floor
     save("fx_area_circle", (-256, -256, 512, 512),
          circle(0, 0, 250, RED, ' opacity="0.2"') +
          circle(0, 0, 250, "none", f' stroke="{RED}" stroke-width="10"') +

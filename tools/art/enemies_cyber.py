@@ -7,7 +7,7 @@ from plates import bar, groove, plate
 from rig import EYE, EYE_CORE, LAMP, LAMP_CORE, Rig, cut_out, eye, paint, rod, shape
 from svg import INK, at, circle, ellipse, line, polygon, save
 
-HULL, LOW, DECK = "#2f9f8f", "#1f6a70", "#66d0b6"
+HULL, LOW, DECK = "#4cc8a4", "#2f9488", "#a0f0d0"  # much lighter than the floor, for those who can't tell the hues
 PAPER, BRASS = "#c3cddc", "#c98f35"
 
 

@@ -208,7 +208,7 @@ def blocks():
 
     cube = box(-42, -60, 84, 60, "#5890d8") + box(-42, -94, 84, 34, "#a0ccf0") + pixels(-40, -58, 20, ("a  b", " b  ", "b  a"), {"a": "#80b4e8", "b": "#4470b8"}).replace("20.4", "18") + box(-42, -60, 84, 60, "none") + box(-18, -84, 36, 14, "#e0f0fc", BARE)
     cyber.crates(cube + paired(box(32, -12, 12, 13, "#e0f0fc") + box(32, -66, 12, 13, "#e0f0fc") + box(32, -96, 12, 11, "#e0f0fc")), 32)
-    cyber.wreck("#2f9f8f")
+    cyber.wreck("#4cc8a4")
     for number, color in enumerate(("#5890d8", "#a0ccf0")):
         cyber.prop(f"voxel_{number}", 32, 16, box(-10, -10, 20, 20, color), below=16)
     cyber.save("decal_voxels", (-48, -24, 96, 48), pixels(-48, -24, 16, (" a  b ", "b aa  ", "  b  a"), {"a": "#4c4288", "b": "#282448"}))

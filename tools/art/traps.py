@@ -123,13 +123,18 @@ def pits():
     save("decal_pit_desert_rim", (-144, -24, 288, 48), polygon(edge + [(144, -6), (-144, -6)], "#9a7855")
          + line([(x, y - 6) for x, y in edge], "#c2a070", 6) + line(edge, INK, 5) + cracks)
 
-    face = rect(*box, "#2a2558") + "".join(rect(x - 1, 40, 3, 200, SLAB_LIGHT) for x in range(-312, 336, 48))
-    face += "".join(rect(-336, y, 672, 3, SLAB_LIGHT) for y in (84, 122, 154, 180, 201))
-    face += "".join(rect(-311 + 48 * rng.randrange(13), y + 3, 46, height, rng.choice((SLAB, SLAB, "#8a3a80"))) for y, height in ((41, 40), (84, 35), (122, 29)) * 3)
-    save("decal_pit_cyber_face", box, face + rect(-336, 0, 672, 40, SLAB) + rect(-336, 38, 672, 6, "#151330") + fading(VOID))
-    save("decal_pit_cyber_depth", (-48, -48, 96, 96), rect(-48, -48, 96, 96, VOID) + rect(-30, 10, 5, 5, "#241f4c") + rect(22, -28, 4, 4, "#241f4c"))
-    save("decal_pit_cyber_rim", (-96, -24, 192, 48), rect(-96, -10, 192, 16, INK) + rect(-96, -7, 192, 9, SLAB)
-         + "".join(rect(x, -7, 24, 9, "#b4aef0") for x in range(-84, 96, 48)))
+    # The desktop is one slab thick, and drips away in blocks.
+    face = rect(*box, VOID)
+    for x in range(-336, 336, 48):
+        length = 40 + 32 * rng.choice((0, 0, 1, 1, 2, 3))
+        face += rect(x, 0, 48, length, rng.choice((SLAB, SLAB_DARK, SLAB_DARK))) + rect(x, 0, 4, length, "#2a2558") + rect(x, length - 5, 48, 5, "#a8489a")
+        face += rect(x + 12, length + rng.randint(18, 50), 22, 22, SLAB) if rng.random() < 0.5 else ""
+    save("decal_pit_cyber_face", box, face + rect(-336, 0, 672, 26, SLAB) + rect(-336, 26, 672, 4, "#2a2558") + fading(VOID))
+    save("decal_pit_cyber_depth", (-144, -144, 288, 288), rect(-144, -144, 288, 288, VOID) + "".join(
+        rect(x, y, size, size, "#241f4c") for x, y, size in ((-110, -90, 14), (-30, 10, 8), (70, -50, 11), (100, 90, 6), (-80, 100, 10), (20, -120, 6))))
+    steps = [(x + wide, y) for x, y in zip(range(-144, 144, 36), (2, 18, 18, 2, -8, 10, 20, 2)) for wide in (0, 36)]
+    save("decal_pit_cyber_rim", (-144, -24, 288, 48), polygon([(-144, -14)] + steps + [(144, -14)], "#393b60")
+         + line(steps, INK, 7) + line([(x, y - 5) for x, y in steps], "#b4aef0", 5))
 
 
 # ---- Forest
