@@ -170,7 +170,7 @@ for frame in range(3):
         bar(x - 13, -high, 26, high + 14, EYE, 3) + bar(x - 6, -high * .5, 12, high * .5 + 8, EYE_CORE, 2) + bar(x - 7, -high - 26, 14, 14, EYE, 2)
         for x, high in ((x, rng.uniform(16, 62)) for x in (-44, -15, 15, 44))))
 cut_out("shot_inquisitor_stamp", bar(-104, -34, 208, 40, WINE, 8) + bar(-112, -70, 224, 46, BRASS, 10) +
-        shape("M-26,-70 Q-12,-120 -34,-150 L34,-150 Q12,-120 26,-70 Z", ROBE) + circle(0, -182, 48, ROBE))
+        shape("M-26,-70 Q-12,-120 -34,-150 L34,-150 Q12,-120 26,-70 Z", PAPER) + circle(0, -182, 48, PAPER))
 save("decal_inquisitor_denied", (-130, -130, 260, 260),
      circle(0, 0, 108, "none", f' stroke="{WINE}" stroke-width="16"') + line([(-74, 74), (74, -74)], WINE, 16))
 zigzag = [(i * 48, (-1) ** i * 30 * (0 < i < 14)) for i in range(15)]
