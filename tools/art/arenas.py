@@ -129,7 +129,7 @@ def court():
 
     def file():
         lines = "".join(box(-20, y, rng.uniform(24, 40), 5, marble) for y in (-20, -8, 4))
-        return plate("-30,-38 14,-38 30,-22 30,38 -30,38", "#5a5a80", stroked(slate, 3)) + lines + circle(10, 22, 9, "none", stroked("#54386c", 4))
+        return plate("-30,-38 14,-38 30,-22 30,38 -30,38", "#494a70", stroked(slate, 3)) + lines + circle(10, 22, 9, "none", stroked("#54386c", 4))
     shapes += strewn(rng, ((-960, -300, 220, 8), (900, -310, 240, 8), (-640, 340, 240, 4), (560, 120, 160, 2)), file)
     floor("court", 2400, 1056, shapes)
 
