@@ -115,8 +115,8 @@ public:
         if (m_program.onReady) m_program.onReady();
         Catalogue& content = Catalogue::Get();
         content.AddFolder(FolderAboveExecutable("content"));
-        OpenSound(); // at the first start, sounds are made while the pictures are baked
-        BakePictures();
+        OpenSound();
+        const Bakery bakery;
         if (m_program.beforeFirstScene) m_program.beforeFirstScene();
         m_world.SetScenes(m_program.scenes);
         m_world.LoadScene(m_firstScene);

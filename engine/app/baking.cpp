@@ -5,9 +5,9 @@
 #include "engine/drawing/picture.h"
 #include "engine/drawing/sprite_renderer.h"
 
-#include <atomic>
+#include <SDL_thread.h>
+#include <functional>
 #include <set>
-#include <thread>
 
 namespace engine {
 
@@ -31,22 +31,24 @@ static std::vector<const Picture*> PicturesOf(const SpriteRenderer& sprite) {
     return pictures;
 }
 
-void BakePictures() {
-    std::set<std::pair<const Picture*, const Palette*>> wanted;
+Bakery::Bakery() {
+    std::set<Order> orders;
     for (const Picture* picture : Catalogue::Get().WithLabels<Picture>({}))
-        wanted.emplace(picture, nullptr);
+        orders.insert({picture, nullptr, picture->Density()});
     for (const SpriteRenderer* sprite : SceneObject::Templates().FindAllBelow<SpriteRenderer>())
         if (sprite->Palette())
             for (const Picture* picture : PicturesOf(*sprite))
-                if (picture) wanted.emplace(picture, sprite->Palette());
+                if (picture) orders.insert({picture, sprite->Palette(), picture->Density()});
+    m_orders.assign(orders.begin(), orders.end());
 
-    const std::vector work(wanted.begin(), wanted.end());
-    std::atomic<size_t> next = 0;
-    std::vector<std::jthread> workers(std::max(1u, std::thread::hardware_concurrency()));
-    for (auto& worker : workers)
-        worker = std::jthread([&] {
-            for (size_t i; (i = next++) < work.size();) work[i].first->Bake(work[i].second);
-        });
+    while (m_bakers.size() < std::max(1u, std::thread::hardware_concurrency()))
+        m_bakers.emplace_back(std::bind_front(&Bakery::Work, this));
+}
+
+void Bakery::Work(std::stop_token stop) {
+    SDL_SetThreadPriority(SDL_THREAD_PRIORITY_LOW);
+    for (size_t i; !stop.stop_requested() && (i = m_next++) < m_orders.size();)
+        m_orders[i].picture->Bake(m_orders[i].palette, m_orders[i].density);
 }
 
 } // namespace engine

@@ -132,8 +132,7 @@ void Picture::AddTo(Catalogue& catalogue) {
         });
 }
 
-void Picture::Bake(const Palette* palette) const {
-    const int density = Density();
+void Picture::Bake(const Palette* palette, int density) const {
     if (!m_svg.empty() && !IsCached(CacheName(palette, density), CacheHash(palette, density)))
         MakePixels(palette, density);
 }

@@ -44,7 +44,7 @@ public:
     static void AddTo(Catalogue& catalogue);
 
     // Ahead of its first use, unless an earlier start has done so. On any thread.
-    void Bake(const Palette* palette) const;
+    void Bake(const Palette* palette, int density) const;
 
     // In pixels around the pivot, y upwards. Ink and glow reach beyond the frame of the drawing;
     // the image covers them as well.
