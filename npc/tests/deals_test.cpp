@@ -16,6 +16,7 @@
 #include "npc/dungeon/safe_room_npcs.h"
 #include "npc/dungeon/traders.h"
 #include "ui/controls/action_buttons.h"
+#include "ui/manager/pause_window.h"
 #include "ui/screens/acquired_ability_windows.h"
 #include "world/interactive/loot_boxes.h"
 
@@ -406,6 +407,18 @@ TEST_F(Deals, BastGivesOnceAndStaysAndTheGuideLeadsOnUnlessTheRunIsOver) {
     Mecha().Death();
     Run(8);
     EXPECT_EQ(movesOn, 0);
+}
+
+// The guide hears of the choice a frame later, when the pause button is back.
+TEST_F(Deals, NoPauseIsCaughtBehindTheCurtainOfTheNextSubLevel) {
+    SkipTo(DungeonLevel::Cyberspace, 0);
+    Generator().FinalRoom()->OnPlayerEnterRoom();
+    Address(*Room().Object().FindBelow<Yhoundeh>());
+    ChooseTheFirst<AcquiredAbilityChoiceButton>();
+    Window::Get<PauseWindow>().Enter();
+    Run(3);
+    EXPECT_EQ(engine::TimeScale(), 1);
+    ExpectToBeFree();
 }
 
 } // namespace

@@ -14,6 +14,7 @@
 #include "game/flow/level/round_recorder.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
+#include "ui/framework/window.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
 #include "ui/manager/ui_manager.h"
 #include "ui/map/little_map_manager.h"
@@ -68,6 +69,8 @@ void MainLevelScene::BeginRound() {
 engine::Task<> MainLevelScene::MoveToNextSubLevel() {
     if (GameState() == GameTotalState::Generating) co_return;
     m_transport.Stop();
+    // Nobody could end a pause behind the curtain, which waits for time to pass.
+    if (Kelvane::Window::Current()) Kelvane::Window::Current()->Leave();
     OnEnterSubLevel.Raise();
     ToggleGenerationCurtain(true);
     PrepareGenerating();
