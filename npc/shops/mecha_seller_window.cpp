@@ -11,8 +11,6 @@
 
 using ZoDirovu::Data::MechaData;
 
-static constexpr uint32_t k_notOpenYet[] = {1002, 1004, 1005, 1006, 1007};
-
 static Price PriceOfMecha(uint32_t id) {
     return {ZoDirovu::CurrencyType::DizedevEmblem,
             -MechaData::Instance().Fixed().At(id)->moneyCost};
@@ -21,8 +19,9 @@ static Price PriceOfMecha(uint32_t id) {
 void MechaSellerWindow::Describe(engine::Fields<MechaSellerWindow>& fields) {
     using W = MechaSellerWindow;
     fields.Base<SellerWindow>();
-    fields.Add<&W::m_mechaSelectionPrefab, &W::m_itemsRoot, &W::m_tachie, &W::m_scrollRect,
-               &W::m_freeTrialCountText, &W::m_freeTrialBtn, &W::m_installBtn>();
+    fields
+        .Add<&W::m_mechaSelectionPrefab, &W::m_itemsRoot, &W::m_tachie, &W::m_scrollRect,
+             &W::m_freeTrialCountText, &W::m_freeTrialBtn, &W::m_installBtn, &W::m_announcedMark>();
 }
 
 Kelvane::Widget::Usage MechaSellerWindow::m_widgetConfig() const {
@@ -85,6 +84,7 @@ void MechaSellerWindow::HandleOnClickedItem() {
     m_installBtn->Object().SetActive(isUnlocked);
     m_tradeBtn->ToggleVisible(!isUnlocked);
     m_tradeBtn->UpdateViewData(PriceOfMecha(id));
+    m_announcedMark->SetActive(MechaChoiceButton::IsOnlyAnnounced(id));
     m_tachie->SetPicture(MechaData::Instance().Fixed().At(id)->tachie.Get());
 }
 
@@ -92,7 +92,7 @@ void MechaSellerWindow::HandleOnClickedItem() {
 
 void MechaSellerWindow::HandleOnClickedBuyBtn() {
     const uint32_t id = CurrentItemId().value();
-    if (std::ranges::count(k_notOpenYet, id)) {
+    if (MechaChoiceButton::IsOnlyAnnounced(id)) {
         UIManager::Instance()->OpenCommonConfirmPanel("该内容暂未开放", {}, "继续游戏", {}, "",
                                                       false);
         return;

@@ -7,6 +7,7 @@
 #include "equipment/progression/mecha_enhancements.h"
 #include "ui/framework/gauge.h"
 
+#include <algorithm>
 #include <ranges>
 
 using ZoDirovu::Data::MechaData;
@@ -16,7 +17,12 @@ void MechaChoiceButton::Describe(engine::Fields<MechaChoiceButton>& fields) {
     using B = MechaChoiceButton;
     fields.Base<CustomButton>();
     fields.Add<&B::m_name, &B::m_thumbnail, &B::m_lockingImg, &B::m_unlockedImg, &B::m_cost,
-               &B::m_selectMark, &B::m_UnlockInforNode>();
+               &B::m_selectMark, &B::m_UnlockInforNode, &B::m_announcedMark>();
+}
+
+bool MechaChoiceButton::IsOnlyAnnounced(uint32_t mechaId) {
+    static constexpr uint32_t k_notOpenYet[] = {1002, 1004, 1005, 1006, 1007};
+    return std::ranges::count(k_notOpenYet, mechaId);
 }
 
 bool MechaChoiceButton::ValidateData(const SaleItem& item) const {
@@ -31,7 +37,8 @@ void MechaChoiceButton::RefreshView() {
     m_name->SetText(mechas.Localized().At(*ItemId())->name);
     m_thumbnail->SetPicture((isUnlocked ? mecha.itemIcon : mecha.itemGrayIcon).Get());
     m_selectMark->SetActive(isUnlocked && *ItemId() == mechas.CurrentMechaId);
-    m_UnlockInforNode->SetActive(!isUnlocked);
+    m_UnlockInforNode->SetActive(!isUnlocked && !IsOnlyAnnounced(*ItemId()));
+    m_announcedMark->SetActive(!isUnlocked && IsOnlyAnnounced(*ItemId()));
     m_cost->SetText(std::to_string(mecha.moneyCost));
     ToggleValidState(isUnlocked);
 }

@@ -13,6 +13,8 @@ class MechaChoiceButton final : public SaleItemChoiceButton<MechaChoiceButton> {
 public:
     static void Describe(engine::Fields<MechaChoiceButton>& fields);
 
+    static bool IsOnlyAnnounced(uint32_t mechaId); // it is shown, but can't be had yet
+
     bool ValidateData(const SaleItem& item) const override;
     void RefreshView() override;
     void ToggleValidState(bool isValid) override;
@@ -22,6 +24,7 @@ private:
     engine::Ref<engine::Image> m_thumbnail, m_lockingImg, m_unlockedImg;
     engine::Ref<engine::SceneObject> m_selectMark;      // on the one that the player pilots
     engine::Ref<engine::SceneObject> m_UnlockInforNode; // holds the cost
+    engine::Ref<engine::SceneObject> m_announcedMark;   // in its place
 };
 
 class MechaDataPanel

@@ -381,18 +381,10 @@ def moved(place, x, y):
 def mechas():
     """Whole figures, from the pieces that they come with."""
     hip = -66
-    for number, body, legs_of_it, near, far in ((1000, 2000210, 3000210, 1000210, 1000310),
-                                                (1001, 2000310, 3000310, 1001010, 1001410),
-                                                (1003, 2000410, 3000410, None, 1000910),
-                                                (1008, 2000210, 3000410, 1000710, None),
-                                                (1009, 2000410, 3000210, 1000310, None),
-                                                (1010, 2000310, 3000210, 1001310, None)):
+    for number, body, legs_of_it in ((1000, 2000210, 3000210), (1001, 2000310, 3000310), (1003, 2000410, 3000410),
+                                     (1008, 2000210, 3000410), (1009, 2000410, 3000210), (1010, 2000310, 3000210)):
         layers = [moved(f"EngineGroup/{legs_of_it}", 0, 0), moved(f"ArmorGroup/{body}", 0, hip)]
-        if far:
-            layers.insert(0, moved(f"WeaponGroup/{far}", 40, hip - 26))
-        if near:
-            layers.append(moved(f"WeaponGroup/{near}", -8, hip - 20))
-        figure = svg("-92 -206 280 222", "".join(plates for plates, _ in layers),
+        figure = svg("-100 -206 200 222", "".join(plates for plates, _ in layers),
                      "".join(glow for _, glow in layers))
         write(f"MechaGroup/Pictures/{number}", figure)
         write(f"MechaGroup/Pictures/{number}_grey", greyed(figure))
@@ -407,7 +399,7 @@ def mechas():
     scorch = plate("22,-62 34,-68 48,-60 52,-44 38,-36 24,-44", GLASS) + plate("32,-56 42,-56 44,-46 34,-44", FIRE)
     for number, light, dark, more in ((1005, BLUE, BLUE_DARK, ""), (1006, "#a8dce8", "#6aa4c0", icicles),
                                       (1007, ORANGE, "#a8532a", scorch)):
-        figure = svg("-92 -206 280 222", feet + sheet.replace(BLUE, light).replace(BLUE_DARK, dark) + more)
+        figure = svg("-100 -206 200 222", feet + sheet.replace(BLUE, light).replace(BLUE_DARK, dark) + more)
         write(f"MechaGroup/Pictures/{number}", figure)
         write(f"MechaGroup/Pictures/{number}_grey", greyed(figure))
 

@@ -1,7 +1,9 @@
 """What makes the two shops of the hall a stall and a garage."""
+import math
+
 from plates import (AMBER, ASH, CYAN, GLASS, GUNMETAL, IRON, IVORY, ORANGE, STEEL, WINE, WOOD,
                     WOOD_DARK, bar, groove, plate, write)
-from svg import INK, circle, document, ellipse, faint, inked, path
+from svg import INK, at, circle, document, ellipse, faint, inked, path, polygon
 
 
 def flat(name, box, shapes, borders=0):
@@ -30,6 +32,14 @@ def stall():
 
 
 def garage():
+    # Its lower right corner, which is not stretched, holds the drawing of a cog.
+    chalk = ' stroke="#2d4a78" stroke-width="4" stroke-linejoin="round"'
+    teeth = [at(math.tau * (i + shift) / 10, radius, 270, 270)
+             for i in range(10) for shift, radius in ((0, 76), (0.15, 98), (0.45, 98), (0.6, 76))]
+    flat("blueprint", "0 0 400 400", inked(bar(2, 2, 396, 396, "#1c2c50", 12), 4)
+         + bar(10, 10, 380, 380, "none", 8).replace("/>", f"{chalk}/>") + polygon(teeth, "none", chalk)
+         + circle(270, 270, 50, "none", chalk) + circle(270, 270, 22, "none", chalk)
+         + groove("160,270 380,270", 2, "#2d4a78") + groove("270,160 270,380", 2, "#2d4a78"), (30, 30, 250, 250))
     flat("lock", "-24 -24 48 48", groove("-9,-2 -9,-12 -4,-17 4,-17 9,-12 9,-2", 10)
          + groove("-9,-2 -9,-12 -4,-17 4,-17 9,-12 9,-2", 5, STEEL)
          + inked(bar(-16, -4, 32, 25, GUNMETAL, 4), 3) + groove("0,5 0,12", 5))
