@@ -49,6 +49,13 @@ void TestButtonMng::OnCreate() {
     ListEnemies();
 }
 
+// The two switches are marked while they are on, whoever has thrown them.
+void TestButtonMng::OnFrame() {
+    const Player* player = Player::Current();
+    m_buttons->Child("TogglePlayerUndead/Mark")->SetActive(player && player->AvaDeathLock());
+    m_buttons->Child("ToggleAllEnemyBehav/Mark")->SetActive(!ToggleEnemyBehavFlag);
+}
+
 void TestButtonMng::AddButton(const std::string& name, std::function<void()> operation) {
     engine::Button& button = engine::Instantiate(*m_buttonTemplate, m_buttons.Get());
     button.Object().SetName(name);

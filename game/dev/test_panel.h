@@ -37,6 +37,7 @@ public:
     static void Test_JumpToMerchant() {} // no sub-level has a merchant's room
 
     void OnCreate() override;
+    void OnFrame() override;
 
 private:
     void ListEnemies();
