@@ -59,5 +59,11 @@ picture("small_room", 56, 44, inked(bar(-25, -19, 50, 38, PAPER, 6), 4) + bar(-1
 picture("small_unknown", 56, 44, inked(bar(-25, -19, 50, 38, STEEL, 6), 4) + bar(-20, -14, 40, 28, GLASS, 3)
         + groove("-5,-5 -3,-9 3,-9 5,-5 0,0 0,2", 3.5, PAPER) + circle(0, 8.5, 2.2, PAPER))
 picture("small_here", 56, 44, inked(bar(-25, -19, 50, 38, AMBER, 6), 4) + inked(bar(-13, -10, 26, 20, IVORY, 5), 3) + bar(-8, -4, 16, 6, RIM, 1))
+# Below ground: the room above, the ladder, and the earth around the player's own square.
+picture("small_below", 216, 160, plate("-106,-30 106,-30 106,66 96,77 -96,77 -106,66", "#4a3548")
+        + "".join(ellipse(x, y, 9, 5, "#6a4c58") for x, y in ((-82, -6), (-62, 52), (70, 0), (84, 48), (22, 62), (-24, 58)))
+        + groove("-104,-30 104,-30", 5, WOOD) + bar(-14, -36, 28, 22, DEEP, 0) + bar(-46, -16, 92, 52, DEEP, 10)
+        + inked(bar(-25, -73, 50, 38, PAPER, 6), 4) + bar(-19, -67, 38, 26, BLUE_DARK, 3)
+        + "".join(groove(way, 3, AMBER) for way in ("-8,-52 -8,-18", "8,-52 8,-18", "-8,-45 8,-45", "-8,-36 8,-36", "-8,-27 8,-27")))
 
 icon("mark_door", circle(0, 0, 27, GLASS) + plate("-13,16 -13,-9 -6,-17 6,-17 13,-9 13,16", PAPER) + plate("-6,16 -6,-6 0,-10 6,-6 6,16", YELLOW, NO_INK))

@@ -11,7 +11,7 @@
 void MiniMapWidget::Describe(engine::Fields<MiniMapWidget>& fields) {
     using W = MiniMapWidget;
     fields.Add<&W::m_mapBtn, &W::MiniMapRoadList, &W::MiniMapNearbyRoomList, &W::UnexploredRoomImg,
-               &W::ExploredRoomImg>();
+               &W::ExploredRoomImg, &W::m_belowGround>();
 }
 
 void MiniMapWidget::OnCreate() {
@@ -35,6 +35,7 @@ void MiniMapWidget::MiniMapShowOriginRoomAround() {
 }
 
 void MiniMapWidget::ShowNeighbours(const DungeonRoom& room, bool tellsExplored) {
+    m_belowGround->SetActive(room.RoomClass == ClassOfRoom::UnderRoom);
     for (DirOfDoor side : k_allSides) {
         const DungeonRoom* neighbour = room.LinkedRoom(side);
         engine::Image& square = *MiniMapNearbyRoomList.at(size_t(side));

@@ -24,6 +24,7 @@ private:
     void ShowNeighbours(const DungeonRoom& room, bool tellsExplored);
 
     engine::Ref<engine::Button> m_mapBtn;
+    engine::Ref<engine::SceneObject> m_belowGround; // for an under-room, which has no neighbours
     // Up, down, left, right
     std::vector<engine::Ref<engine::Image>> MiniMapRoadList, MiniMapNearbyRoomList;
     engine::Ref<const engine::Picture> UnexploredRoomImg, ExploredRoomImg;
