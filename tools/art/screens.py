@@ -107,6 +107,15 @@ def rays():
          + circle(0, 0, 238, "url(#light)") + beams)
 
 
+def wrapper():
+    """Of a card to choose: a lit upper half, a band for the name, and crimped like a sweet's."""
+    crimp = " ".join(f"{x},{346 + 10 * (i % 2)}" for i, x in enumerate(range(432, 7, -26)))
+    flat("wrapper", "0 0 440 620",
+         "<defs>" + fading("shine", BLUE, 0.55, "radial", 'cx="220" cy="130" r="250"') + "</defs>\n"
+         + "".join(plate("8,22 22,8 432,8 432,250 8,250", fill) for fill in ("#2b3560", "url(#shine)"))
+         + plate(f"8,248 432,248 {crimp} 8,346", NIGHT) + groove("9,248 431,248", 4, AMBER))
+
+
 def dispenser():
     """Abilities come from a chewing gum machine."""
     colors = (BLUE, FIRE, YELLOW, GREEN, ORANGE, IVORY, BLUE)
@@ -131,4 +140,5 @@ signs()
 walls()
 cradle()
 rays()
+wrapper()
 dispenser()
