@@ -50,6 +50,7 @@ TEST_F(WholeRun, LeadsThroughSevenSubLevelsAndHomeAndOutAgain) {
     EXPECT_EQ(Kelvane::Window::Current(), &Kelvane::Window::Get<RewardWindow>());
     const auto& round = *Level().CurrentRoundInformation();
     EXPECT_TRUE(round.IsClearedGame());
+    EXPECT_TRUE(Kelvane::Window::Current()->Object().Child("Victory")->Active());
     EXPECT_EQ(round.RoundReward()->dizedevEmbleReward, 80);
     WaitAtHome();
     EXPECT_EQ(Camera().Size(), 5.625f);

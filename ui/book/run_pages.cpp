@@ -4,6 +4,7 @@
 #include "data/tables/equipment_data.h"
 #include "data/tables/level_enhancement_data.h"
 #include "data/tables/mecha_data.h"
+#include "engine/animation/animator.h"
 #include "engine/ui/toggle.h"
 #include "equipment/progression/enhancement_choice_window.h"
 #include "equipment/progression/module_views.h"
@@ -76,6 +77,13 @@ void FillBoard(SceneObject& page, const char* board) {
 
 void WriteOn(SceneObject& object, std::string_view text) {
     object.Find<engine::Label>()->SetText(text);
+}
+
+void FillReward(SceneObject& window) {
+    ZoDirovu::Data::MechaData::Instance().CurrentMechaId.SetValue(1001); // one that has levels
+    window.FindBelow<PlayerStatePanel>()->Enter();
+    FillAll<EquipmentDataThumbnail>(window, LongGearNames());
+    for (auto* panel : window.FindAllBelow<IRewardDataView>()) panel->UpdateViewData({1200, 1265});
 }
 
 } // namespace
@@ -197,12 +205,13 @@ void BuildModulesPage(SceneObject& page) {
     });
 }
 
-void BuildRewardPage(SceneObject& page) {
+void BuildDefeatPage(SceneObject& page) {
+    FillWhenLoaded(&page, "UiScreens/Windows/Reward", FillReward);
+}
+
+void BuildVictoryPage(SceneObject& page) {
     FillWhenLoaded(&page, "UiScreens/Windows/Reward", [](SceneObject& window) {
-        ZoDirovu::Data::MechaData::Instance().CurrentMechaId.SetValue(1001); // one that has levels
-        window.FindBelow<PlayerStatePanel>()->Enter();
-        FillAll<EquipmentDataThumbnail>(window, LongGearNames());
-        for (auto* panel : window.FindAllBelow<IRewardDataView>())
-            panel->UpdateViewData({1200, 1265});
+        FillReward(window);
+        window.Find<engine::Animator>()->Play("Victory");
     });
 }

@@ -17,4 +17,5 @@ void BuildAbilityOfferPage(engine::SceneObject& page);
 void BuildPreserveAbilityPage(engine::SceneObject& page);
 void BuildPresentsPage(engine::SceneObject& page);
 void BuildModulesPage(engine::SceneObject& page);
-void BuildRewardPage(engine::SceneObject& page);
+void BuildDefeatPage(engine::SceneObject& page);
+void BuildVictoryPage(engine::SceneObject& page);

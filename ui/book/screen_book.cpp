@@ -49,7 +49,8 @@ static constexpr BookPage k_pages[] = {
     {"Modules", BuildModulesPage},
     {"Abilities to keep", BuildPreserveAbilityPage},
     {"Speech bubbles", BuildBubblesPage},
-    {"The end of a run", BuildRewardPage},
+    {"The end of a run: defeat", BuildDefeatPage},
+    {"The end of a run: victory", BuildVictoryPage},
 };
 std::span<const BookPage> BookPages() { return k_pages; }
 

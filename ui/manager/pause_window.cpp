@@ -58,7 +58,7 @@ void PauseWindow::GoHome() {
 void DefaultPauseWindow::Describe(engine::Fields<DefaultPauseWindow>& fields) {
     fields.Base<Window>();
     fields.Add<&DefaultPauseWindow::m_missionInfoRoot, &DefaultPauseWindow::m_missionInfoPrefab,
-               &DefaultPauseWindow::m_emptyHint>();
+               &DefaultPauseWindow::m_emptyHint, &DefaultPauseWindow::m_breakRoom>();
 }
 
 void DefaultPauseWindow::EnterImpl() {
@@ -72,6 +72,7 @@ void DefaultPauseWindow::EnterImpl() {
         m_SpawnedMissonInfoes.push_back(&info);
     }
     m_emptyHint->SetActive(m_SpawnedMissonInfoes.empty());
+    m_breakRoom->SetActive(m_SpawnedMissonInfoes.size() < 3);
 }
 
 void DefaultPauseWindow::LeaveImpl() {

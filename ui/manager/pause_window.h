@@ -44,5 +44,6 @@ private:
     engine::Ref<engine::SceneObject> m_missionInfoRoot;
     engine::Ref<engine::SceneObject> m_missionInfoPrefab;
     engine::Ref<engine::SceneObject> m_emptyHint; // stands in the place of missions
+    engine::Ref<engine::SceneObject> m_breakRoom; // a picture in the place of the third
     std::vector<engine::Ref<engine::SceneObject>> m_SpawnedMissonInfoes;
 };

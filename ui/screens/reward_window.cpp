@@ -2,6 +2,7 @@
 
 #include "actors/player/player.h"
 #include "data/tables/mecha_data.h"
+#include "engine/animation/animator.h"
 #include "engine/fields.h"
 #include "engine/localization/text_values.h"
 #include "game/flow/currency/currency_manager.h"
@@ -21,7 +22,7 @@ static const ZoDirovu::GameRoundInfomationRecorder* LastRound() {
 
 void RewardWindow::Describe(engine::Fields<RewardWindow>& fields) {
     fields.Base<Window>();
-    fields.Add<&RewardWindow::m_rewardInfoPanels>();
+    fields.Add<&RewardWindow::m_rewardInfoPanels, &RewardWindow::m_outcome>();
 }
 
 void RewardWindow::OnFirstFrame() {
@@ -36,6 +37,7 @@ void RewardWindow::EnterImpl() {
     for (const auto& panel : m_rewardInfoPanels)
         panel->As<IRewardDataView>()->UpdateViewData(reward);
     ProvideReward(reward);
+    m_outcome->Play(LastRound() && LastRound()->IsClearedGame() ? "Victory" : "Defeat");
     // A second time: the room in which the player has fallen takes one back on the way home.
     Kelvane::Widget::ConfigureUsage(std::nullopt);
 }

@@ -5,6 +5,7 @@
 
 class EquipmentDataThumbnail;
 namespace engine {
+class Animator;
 class Image;
 class Label;
 } // namespace engine
@@ -30,6 +31,7 @@ private:
     void LeaveImpl() override;
 
     std::vector<engine::Ref<Kelvane::Panel>> m_rewardInfoPanels; // each is an IRewardDataView
+    engine::Ref<engine::Animator> m_outcome; // dresses the window for "Victory" or "Defeat"
 };
 
 // The mecha as it has come back, and the level that the run's experience leads to.
