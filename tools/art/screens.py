@@ -40,6 +40,7 @@ def cells():
         polygon([(x + 6, 2), (x + 18, 2), (x + 14, 18), (x + 2, 18)], WHITE, rim(INK, 3))
         for x in range(0, 80, 20)))
     flat("pill", square, cut(2, INK, corner=10), 16)
+    flat("price", square, cut(2, "#fffaf0", rim(INK, 4), corner=10), 16)  # pale, so that red can be read on it
     flat("tab", square, cut(2, DUSK, rim(INK, 4)) + groove("6,18 18,6 90,6", 2, IRON), 24)
     flat("tab_on", square, cut(2, "#56647f", rim(INK, 4)) + cut(6, "none", rim(AMBER, 3), corner=12)
          + plate("6,81 87,81 78,90 6,90", AMBER), 24)

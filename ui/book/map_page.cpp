@@ -57,7 +57,7 @@ void BuildMapPage(SceneObject& page) {
 
     SceneObject& widget = MapPiece<MiniMapWidget>("Pieces/Widget", page);
     Rectangle::Of(widget).SetAnchoredPosition({-4, -146});
-    for (SceneObject* part : widget.Children()) part->SetActive(true);
+    for (SceneObject* part : widget.Children()) part->SetActive(part->Name() != "BelowGround");
 }
 
 void BuildContinuePage(SceneObject& page) {

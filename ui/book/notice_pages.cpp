@@ -12,6 +12,7 @@ void BuildManualPage(SceneObject& page) {
     SceneObject& window = ShowLook<Kelvane::Window>("UiWindows/Pause", page);
     for (SceneObject* sheet : window.Child("Frame/Page")->Children())
         sheet->SetActive(sheet->Name() == "Manual");
+    window.Child("Frame/Menu/EnterManualBtn/Mark")->SetActive(true);
     window.Child("Frame/Page/Manual/Fight")->SetActive(true);
     window.Child("Frame/Page/Manual/Tabs/FightTab/Chosen")->SetActive(true);
 }

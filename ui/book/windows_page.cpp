@@ -85,6 +85,7 @@ void BuildSettingsPage(SceneObject& page) {
     SceneObject& window = ShowLook<Window>("UiWindows/Pause", page);
     window.Child("Frame/Page/DefaultPauseWindow")->SetActive(false);
     window.Child("Frame/Page/Manual")->SetActive(false);
+    window.Child("Frame/Menu/EnterSettingWndBtn/Mark")->SetActive(true);
     for (Slider* slider : window.FindAllBelow<Slider>()) slider->SetValue(0.7f);
     for (Toggle* toggle : window.FindAllBelow<Toggle>())
         if (toggle->Object().Name().starts_with("On")) toggle->SetOn(true);

@@ -47,7 +47,7 @@ TEST_F(Workshop, AStoredWeaponGoesIntoTheChosenSlotAndFires) {
 
     Touch(*Cells()[1]);
     EXPECT_EQ(Named("Dmg").Find<GearDataPropertyView>()->Value->Text(), "7");
-    EXPECT_EQ(Named("Mass").Find<GearDataPropertyView>()->Value->Text(), "0.6吨");
+    EXPECT_EQ(Named("Mass").Find<GearDataPropertyView>()->Value->Text(), "0.6t");
     Touch("InstallBtn");
     Touch("RejectBtn"); // the second slot, although the first is empty
     EXPECT_EQ(InSlot("Weapon1Slot"), std::nullopt);
