@@ -65,6 +65,7 @@ TEST_F(WholeRun, LeadsThroughSevenSubLevelsAndHomeAndOutAgain) {
     EXPECT_TRUE(Mecha().IsAlive());
     EXPECT_FALSE(world.FindFirst<DungeonRoom>() || world.FindFirst<Enemy>());
     EXPECT_FALSE(world.FindObject("CurrencyInfoWidget")) << "the lost battle's widgets stayed";
+    EXPECT_FALSE(Kelvane::Window::Current()->Object().Child("Victory")->Active());
 
     Kelvane::Window::Current()->Leave();
     Launch();
