@@ -8,11 +8,13 @@
 #include "engine/base/log.h"
 #include "engine/drawing/camera.h"
 #include "engine/pool.h"
+#include "equipment/progression/level_enhancement.h"
 #include "game/audio/music_obj.h"
 #include "game/flow/level/level_dungeon.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
+#include "npc/shops/mecha_views.h"
 #include "pilot/clerk.h"
 #include "ui/map/little_map_manager.h"
 #include "ui/map/little_map_room.h"
@@ -74,10 +76,12 @@ std::string Situation() {
 // ---- After a run
 
 // What sleeps in a pool, the templates that were put together on the way, and the map of the last
-// sub-level, which stays until the next is drawn.
+// sub-level, which stays until the next is drawn. Also what comes of the visits in the hall: the
+// garage's lines, and the enhancements, which are counted for each run.
 static bool IsKept(const engine::SceneObject& object) {
     return (engine::TemplateOf(object) && !engine::IsSpawned(object)) ||
-           &object == &MainLevelScene::UnactiveNode() || object.Find<LittleMapRoom>();
+           &object == &MainLevelScene::UnactiveNode() || object.Find<LittleMapRoom>() ||
+           object.Find<MechaAbilityDataPanel>() || object.Find<LevelEnhancement>();
 }
 
 static void CountObjects(std::span<engine::SceneObject* const> objects, const std::string& above,
@@ -116,7 +120,11 @@ Inspection::Values Inspection::OfTheGame() {
 
 Inspection::Values Inspection::OfTheMecha() {
     Player& mecha = *Player::Current();
+    const auto enhancements = std::ranges::count_if(
+        engine::World::Current().Roots(),
+        [](const engine::SceneObject* object) { return object->Find<LevelEnhancement>(); });
     return {
+        {"the number of enhancements", float(enhancements)},
         {"the number of passives", float(mecha.AllTPAbList.Count() + mecha.AllLTWPAbList.Count())},
         {"the structure", float(mecha.StructValue())},
         {"the most structure", float(mecha.CurMaxStructV)},
