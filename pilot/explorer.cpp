@@ -123,11 +123,14 @@ InteractiveObj* Explorer::NextThingToUse(const DungeonRoom& room) const {
 }
 
 void Explorer::Use(InteractiveObj& thing) {
-    static constexpr Vec2 k_aside{3, -1};
+    static constexpr Vec2 k_aside{4, -1};
+    static constexpr int k_longestDetour = 20; // turns
 
+    const auto standsAtIt = [used = engine::SpawnRef(&thing)] {
+        return used && used->InterObjState() != InteractiveObj::StateOfInterObj::Inactive;
+    };
     const Vec2 place = thing.MainTrigger->InWorld().center;
-    if (thing.InterObjState() == InteractiveObj::StateOfInterObj::Inactive)
-        return m_fighter.WalkTo(place);
+    if (!standsAtIt()) return m_fighter.WalkTo(place);
 
     m_hands.LetGo();
     m_hands.Wait(0.2);
@@ -136,9 +139,10 @@ void Explorer::Use(InteractiveObj& thing) {
         if (DialogManager::IsInDialog()) m_met.emplace_back(DialogManager::StartNPC());
         return;
     }
-    // What was freed under its feet shows its button when it is stepped on anew.
+    // What was freed under its feet, or has talked, shows its button when it is stepped on anew.
     const Vec2 aside = place + k_aside * (std::exchange(m_side, -m_side));
-    for (int turns = 0; turns < 8 && Player::Current()->IsFreeToAct(); turns++) {
+    for (int turns = 0; turns < k_longestDetour && standsAtIt() && Player::Current()->IsFreeToAct();
+         turns++) {
         m_fighter.WalkTo(aside);
         m_hands.Wait(Fighter::k_turn);
     }
