@@ -19,9 +19,8 @@ static Price PriceOfMecha(uint32_t id) {
 void MechaSellerWindow::Describe(engine::Fields<MechaSellerWindow>& fields) {
     using W = MechaSellerWindow;
     fields.Base<SellerWindow>();
-    fields
-        .Add<&W::m_mechaSelectionPrefab, &W::m_itemsRoot, &W::m_tachie, &W::m_scrollRect,
-             &W::m_freeTrialCountText, &W::m_freeTrialBtn, &W::m_installBtn, &W::m_announcedMark>();
+    fields.Add<&W::m_mechaSelectionPrefab, &W::m_itemsRoot, &W::m_tachie, &W::m_scrollRect,
+               &W::m_freeTrialCountText, &W::m_freeTrialBtn, &W::m_installBtn>();
 }
 
 Kelvane::Widget::Usage MechaSellerWindow::m_widgetConfig() const {
@@ -84,7 +83,6 @@ void MechaSellerWindow::HandleOnClickedItem() {
     m_installBtn->Object().SetActive(isUnlocked);
     m_tradeBtn->ToggleVisible(!isUnlocked);
     m_tradeBtn->UpdateViewData(PriceOfMecha(id));
-    m_announcedMark->SetActive(MechaChoiceButton::IsOnlyAnnounced(id));
     m_tachie->SetPicture(MechaData::Instance().Fixed().At(id)->tachie.Get());
 }
 

@@ -36,8 +36,7 @@ private:
     engine::Ref<engine::Image> m_tachie;
     engine::Ref<engine::ScrollView> m_scrollRect;
     engine::Ref<engine::Button> m_installBtn;
-    engine::Ref<engine::SceneObject> m_announcedMark; // covers the price
-    engine::Ref<engine::Button> m_freeTrialBtn;       // neither is ever shown
+    engine::Ref<engine::Button> m_freeTrialBtn; // neither is ever shown
     engine::Ref<engine::Label> m_freeTrialCountText;
 
     std::vector<engine::Ref<MechaChoiceButton>> m_itemBtns;

@@ -37,7 +37,7 @@ void MechaChoiceButton::RefreshView() {
     m_name->SetText(mechas.Localized().At(*ItemId())->name);
     m_thumbnail->SetPicture((isUnlocked ? mecha.itemIcon : mecha.itemGrayIcon).Get());
     m_selectMark->SetActive(isUnlocked && *ItemId() == mechas.CurrentMechaId);
-    m_UnlockInforNode->SetActive(!isUnlocked && !IsOnlyAnnounced(*ItemId()));
+    m_UnlockInforNode->SetActive(!isUnlocked);
     m_announcedMark->SetActive(!isUnlocked && IsOnlyAnnounced(*ItemId()));
     m_cost->SetText(std::to_string(mecha.moneyCost));
     ToggleValidState(isUnlocked);

@@ -24,7 +24,7 @@ private:
     engine::Ref<engine::Image> m_thumbnail, m_lockingImg, m_unlockedImg;
     engine::Ref<engine::SceneObject> m_selectMark;      // on the one that the player pilots
     engine::Ref<engine::SceneObject> m_UnlockInforNode; // holds the cost
-    engine::Ref<engine::SceneObject> m_announcedMark;   // in its place
+    engine::Ref<engine::SceneObject> m_announcedMark;   // across its picture
 };
 
 class MechaDataPanel
