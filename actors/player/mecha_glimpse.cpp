@@ -12,36 +12,42 @@ void MechaGlimpse::Describe(engine::Fields<MechaGlimpse>& fields) {
     fields.Add<&MechaGlimpse::m_armor, &MechaGlimpse::m_engine>();
 }
 
-// Generous to the sides, where its arms swing.
+// Generous to the sides, where its arms swing. A smaller one may stand before the mecha's legs.
 static bool MayHide(const Enemy& enemy, const Player& player) {
+    constexpr float k_legs = 0.7f;
+
     const engine::Vec2 behind = (player.Position() - enemy.Position()).XY();
     const float height = enemy.VEffectTrans_Top->Position().y - enemy.Position().y;
-    return enemy.AvatarSize == SizeOfAvatar::Large && behind.y > 0 && behind.y < height &&
-           std::abs(behind.x) < 0.6f * height;
+    const float spared = enemy.AvatarSize == SizeOfAvatar::Large ? 0 : k_legs;
+    return behind.y + spared < height && std::abs(behind.x) < 0.6f * height;
 }
 
-// The order above all parts of whoever hides it.
-static std::optional<int> OrderOfGlimpse(const Player& player) {
-    constexpr int k_partsInFront = 8;
-
-    std::optional<int> order;
+// The foremost of those who hide it.
+static const Enemy* WhoHides(const Player& player) {
+    const Enemy* foremost = nullptr;
+    int order = player.BaseSprite()->Order();
     if (const DungeonRoom* room = player.RelativeDungRoom())
         for (const Enemy& enemy : room->CurRoomAliveEnemyList)
-            if (enemy.BaseSprite() && enemy.BaseSprite()->Order() > player.BaseSprite()->Order() &&
-                MayHide(enemy, player))
-                order = std::max(order, {enemy.BaseSprite()->Order() + k_partsInFront});
-    return order;
+            if (enemy.BaseSprite() && enemy.BaseSprite()->Order() > order &&
+                MayHide(enemy, player)) {
+                foremost = &enemy;
+                order = enemy.BaseSprite()->Order();
+            }
+    return foremost;
 }
 
-static void ShowFaintly(engine::SpriteRenderer& copy, const Equipment& part, int order) {
-    constexpr float k_opacity = 0.7f;
+static void ShowFaintly(engine::SpriteRenderer& copy, const Equipment& part, int order,
+                        bool hasRim) {
+    const float opacity = hasRim ? 0.7f : 0.88f;
 
     const engine::SpriteRenderer& sprite = part.MySpriteRender();
     copy.SetPicture(sprite.Picture());
-    copy.SetColor(sprite.Color().WithAlpha(sprite.Color().a * k_opacity));
+    copy.SetColor(sprite.Color().WithAlpha(sprite.Color().a * opacity));
     engine::SpriteShading shading = sprite.Shading();
-    shading.Outline = 1;
-    shading.OutlineColor = engine::Rgb(0x5cf2ff, sprite.Color().a * k_opacity);
+    if (hasRim) {
+        shading.Outline = 1;
+        shading.OutlineColor = engine::Rgb(0x5cf2ff, sprite.Color().a * opacity);
+    }
     copy.SetShading(shading);
     copy.SetOrder(order);
     copy.Object().SetPosition(sprite.Object().Position());
@@ -50,14 +56,18 @@ static void ShowFaintly(engine::SpriteRenderer& copy, const Equipment& part, int
 }
 
 void MechaGlimpse::OnLateFrame() {
+    constexpr int k_partsInFront = 8;
+
     const Player& player = *Object().FindAbove<Player>();
     const bool isThere = player.ArmorMode() && player.EngineMode() && !player.IsInvisible();
-    const std::optional<int> order = isThere ? OrderOfGlimpse(player) : std::nullopt;
+    const Enemy* enemy = isThere ? WhoHides(player) : nullptr;
 
-    m_engine->SetEnabled(order.has_value());
-    m_armor->SetEnabled(order.has_value());
-    if (!order) return;
+    m_engine->SetEnabled(enemy != nullptr);
+    m_armor->SetEnabled(enemy != nullptr);
+    if (!enemy) return;
 
-    ShowFaintly(*m_engine, *player.EngineMode(), *order);
-    ShowFaintly(*m_armor, *player.ArmorMode(), *order + 1);
+    const int order = enemy->BaseSprite()->Order() + k_partsInFront;
+    const bool hasRim = enemy->AvatarSize == SizeOfAvatar::Large;
+    ShowFaintly(*m_engine, *player.EngineMode(), order, hasRim);
+    ShowFaintly(*m_armor, *player.ArmorMode(), order + 1, hasRim);
 }

@@ -6,8 +6,8 @@ namespace engine {
 class SpriteRenderer;
 }
 
-// Lets the mecha shine through a large enemy that stands in front of it: armor and engine are drawn
-// once more above the enemy, faintly and with a bright rim.
+// Lets the mecha shine through an enemy that stands in front of it: armor and engine are drawn
+// once more above the enemy, faintly, and with a bright rim if the enemy is large.
 class MechaGlimpse : public engine::Component {
 public:
     static void Describe(engine::Fields<MechaGlimpse>& fields);

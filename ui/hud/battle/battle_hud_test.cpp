@@ -53,6 +53,15 @@ TEST_F(BattleHud, BarsShowAsTheDisplayTypeSays) {
     EXPECT_EQ(bar.ShownAlpha(), 0);
 }
 
+TEST_F(BattleHud, ABarPalesWhileItLiesOnTheMecha) {
+    range.Mecha().AssignNewPosition(target.HPBarPos->Position().XY() - engine::Vec2{0, 1});
+    range.Run(0.1);
+    EXPECT_LT(target.MyHPBar->ShownAlpha(), 0.5f);
+    range.Mecha().AssignNewPosition(target.Position().XY() - engine::Vec2{2, 0});
+    range.Run(0.1);
+    EXPECT_EQ(target.MyHPBar->ShownAlpha(), 1);
+}
+
 TEST_F(BattleHud, AnEnemyHasOneBarAndItsIconsGoWithIt) {
     const size_t bars = Shown<EnemyHPBar>().size();
     hud.SpawnEnemyHPBar(target);

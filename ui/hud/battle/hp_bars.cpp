@@ -1,5 +1,6 @@
 #include "ui/hud/battle/hp_bars.h"
 
+#include "actors/player/player.h"
 #include "enemies/behav_avatar.h"
 #include "engine/animation/animator.h"
 #include "engine/fields.h"
@@ -93,12 +94,25 @@ void BehavAvaHPBar::UpdateStructBar(float targetRate) {
     TotalUpdateHPBar();
 }
 
+static bool LiesOnTheMecha(engine::Vec2 place) {
+    static constexpr engine::Vec2 k_reach{0.9f, 0.95f};
+    const Player* player = Player::Current();
+    if (!player) return false;
+    const engine::Vec2 way = place - player->VEffectTrans_Center->Position().XY();
+    return std::abs(way.x) < k_reach.x && std::abs(way.y) < k_reach.y;
+}
+
 void BehavAvaHPBar::OnLateFrame() {
-    if (MyBehavAva && FollowAvaType == TypeOfFollowAva::FollowAvaHeadHpBarPos)
+    static constexpr float k_alphaOnTheMecha = 0.25f;
+
+    float alpha = Now() < m_fadesFrom ? 1 : 1 - engine::Eased({}, float(Now() - m_fadesFrom));
+    if (MyBehavAva && FollowAvaType == TypeOfFollowAva::FollowAvaHeadHpBarPos) {
         FollowAWorldPos(MyBehavAva->HPBarPos.Get());
+        if (LiesOnTheMecha(MyBehavAva->HPBarPos->Position().XY())) alpha *= k_alphaOnTheMecha;
+    }
+    FadGroup->SetAlpha(alpha);
     ShieldBar.Update();
     StructBar.Update();
-    if (Now() >= m_fadesFrom) FadGroup->SetAlpha(1 - engine::Eased({}, float(Now() - m_fadesFrom)));
 }
 
 void BehavAvaHPBar::OnDespawned() {
