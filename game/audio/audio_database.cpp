@@ -10,13 +10,13 @@ void AudioDatabase::Describe(engine::Fields<AudioDatabase>& fields) {
                &AudioDatabase::InterWithMachineLab, &AudioDatabase::InstallTechUp,
                &AudioDatabase::ShieldBtnPress, &AudioDatabase::UIProcessBar,
                &AudioDatabase::WindowOpens, &AudioDatabase::WindowCloses, &AudioDatabase::Toast,
-               &AudioDatabase::TerminalSwitchPress, &AudioDatabase::TerminalCharge,
-               &AudioDatabase::TerminalEyeSpark, &AudioDatabase::TerminalBatterySync,
-               &AudioDatabase::TerminalBatteryBreak, &AudioDatabase::HeavyGunner_MGMax,
-               &AudioDatabase::HeavyGunner_EngineFloat, &AudioDatabase::SpiderJump,
-               &AudioDatabase::SpiderHitGround, &AudioDatabase::SmallSpider,
-               &AudioDatabase::BomberRotor, &AudioDatabase::BomberReflectWall,
-               &AudioDatabase::BomberDropBomb, &AudioDatabase::BomberUAV02Move,
-               &AudioDatabase::BomberUAV02Fire, &AudioDatabase::DominatorGroundSmoke,
-               &AudioDatabase::DominatorJet>();
+               &AudioDatabase::Pay, &AudioDatabase::TerminalSwitchPress,
+               &AudioDatabase::TerminalCharge, &AudioDatabase::TerminalEyeSpark,
+               &AudioDatabase::TerminalBatterySync, &AudioDatabase::TerminalBatteryBreak,
+               &AudioDatabase::HeavyGunner_MGMax, &AudioDatabase::HeavyGunner_EngineFloat,
+               &AudioDatabase::SpiderJump, &AudioDatabase::SpiderHitGround,
+               &AudioDatabase::SmallSpider, &AudioDatabase::BomberRotor,
+               &AudioDatabase::BomberReflectWall, &AudioDatabase::BomberDropBomb,
+               &AudioDatabase::BomberUAV02Move, &AudioDatabase::BomberUAV02Fire,
+               &AudioDatabase::DominatorGroundSmoke, &AudioDatabase::DominatorJet>();
 }

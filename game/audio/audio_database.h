@@ -12,7 +12,7 @@ public:
 
     Template CommonUIEnter, CommonUIConfirm, CommonUICancel, CommonNPCInteractive;
     Template ActiveStyle, ChangeValue, InterWithMachineLab, InstallTechUp, ShieldBtnPress;
-    Template UIProcessBar, WindowOpens, WindowCloses, Toast;
+    Template UIProcessBar, WindowOpens, WindowCloses, Toast, Pay;
     Template TerminalSwitchPress, TerminalCharge, TerminalEyeSpark, TerminalBatterySync;
     Template TerminalBatteryBreak;
     Template HeavyGunner_MGMax, HeavyGunner_EngineFloat;

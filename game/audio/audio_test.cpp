@@ -366,7 +366,7 @@ TEST(Ears, TellWhetherShieldOrPlatesAreHitAndWhenTheMechaDies) {
 TEST_F(Audio, EverySoundOfTheDatabaseIsThere) {
     ASSERT_NE(manager.AudioDatabase(), nullptr);
     const auto& fields = engine::ClassOf<AudioDatabase>().fields;
-    EXPECT_EQ(fields.size(), 30u);
+    EXPECT_EQ(fields.size(), 31u);
     for (const engine::Field& field : fields) {
         const auto* sound = reinterpret_cast<const engine::Ref<SoundEffectObj>*>(
             reinterpret_cast<const char*>(manager.AudioDatabase()) + field.offset);

@@ -3,6 +3,7 @@
 #include "actors/player/player.h"
 #include "game/flow/currency/currency_manager.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
+#include "ui/widgets/interface_sound.h"
 
 // What the deals of the dungeon are made of.
 namespace deal {
@@ -13,6 +14,7 @@ inline bool CanPay(ZoDirovu::CurrencyType type, int cost) {
 
 inline void Pay(ZoDirovu::CurrencyType type, int cost) {
     CurrencyManager::AddCurrency(type, -std::abs(cost));
+    if (cost != 0) PlayInterfaceSound(&AudioDatabase::Pay);
 }
 
 inline void GainAndShow(ZoDirovu::CurrencyType type, int amount) {

@@ -14,6 +14,7 @@
 #include "ui/hud/info_widgets.h"
 #include "ui/manager/ui_manager.h"
 #include "ui/screens/equipment_views.h"
+#include "ui/widgets/interface_sound.h"
 
 using ZoDirovu::Data::EquipmentData;
 
@@ -142,6 +143,7 @@ void ArmsDealerWindow::PayForNewStock() {
     if (!CurrencyManager::CheckHasEnoughCurrency(k_fee, true))
         return UIManager::Instance()->ShowToast("货币不足");
     CurrencyManager::AddCurrency(k_fee);
+    PlayInterfaceSound(&AudioDatabase::Pay);
     PickItemsForSale();
 }
 
@@ -166,6 +168,7 @@ void ArmsDealerWindow::HandleOnClickedBuyBtn() {
     m_soldItems.insert(id);
     m_markAsSoldItems.insert(id);
     CurrencyManager::AddCurrency(itemPrice);
+    PlayInterfaceSound(&AudioDatabase::Pay);
     engine::LogInfo("HandleOnClickedBuyBtn");
     ArmsChoiceButton::CurrentPressed()->UpdateViewData(SaleItem{id, true});
     m_tradeBtn->SetInteractable(false);

@@ -8,6 +8,7 @@
 #include "npc/shops/mecha_views.h"
 #include "ui/hud/info_widgets.h"
 #include "ui/manager/ui_manager.h"
+#include "ui/widgets/interface_sound.h"
 
 using ZoDirovu::Data::MechaData;
 
@@ -100,6 +101,7 @@ void MechaSellerWindow::HandleOnClickedBuyBtn() {
         if (!CurrencyManager::CheckHasEnoughCurrency(PriceOfMecha(id), true))
             return UIManager::Instance()->ShowToast("货币不足");
         mechas.Unlock(id);
+        PlayInterfaceSound(&AudioDatabase::Pay);
         RefreshAllItemBtn();
     }
     InstallAndLeave(id);
