@@ -55,7 +55,7 @@ def explosion(name, radius, frames, balls, seed):
             glow += polygon([(x - size, y), (x, y - size), (x + size, y), (x, y + size)], FLAME)
         edge = radius * 1.3
         save(f"{name}_{frame}", (-edge, -edge * 1.15, edge * 2, edge * 2.15),
-             glow=cloud(smoke, 0.6 * (1 - 0.86 * smooth((t - 0.2) / 0.8))) + glow)
+             glow=cloud(smoke, 0.46 * (1 - 0.84 * smooth((t - 0.15) / 0.7))) + glow)
 
 
 def muzzle(name, length, width, spikes, seed):

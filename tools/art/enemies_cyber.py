@@ -200,7 +200,8 @@ cut_out("fx_mainspring", rod("M-58,-6 Q-56,22 0,20 Q60,14 52,-16", BRASS, 6) + r
         rod("M-58,-6 Q-74,-4 -72,-20", BRASS, 6))
 
 save("fx_leash", (0, -48, 48, 96), "".join(line([(-12, 12), (12, -12), (36, 12), (60, -12)], color, width) for color, width in ((INK, 14), (AMBER, 7))))
-cut_out("fx_caret", "", bar(-5, -110, 10, 110, EYE, 1) + bar(-22, -118, 44, 11, EYE, 2) + bar(-22, -6, 44, 11, EYE, 2))
+cut_out("fx_caret", "", "".join(bar(-3 - rim, -112, 6 + 2 * rim, 112, color, 1) + "".join(bar(-20 - rim, y - 3 - rim, 40 + 2 * rim, 6 + 2 * rim, color, 2) for y in (-112, 0))
+                               for rim, color in ((5, EYE), (0, EYE_CORE))))
 
 cut_out("fx_wreck_pixel", bar(-8, -8, 16, 16, DECK, 1))
 cut_out("fx_wreck_pixels", plate("-18,-16 0,-16 0,0 18,0 18,16 -18,16", HULL))

@@ -81,7 +81,7 @@ with Rig("cart") as rig:  # a stack that shrinks
              bar(-66, -48, 144, 26, HULL, 7) + plate("-66,-31 78,-31 72,-20 -60,-20", LOW) +
              "".join(paint(f"{x},-45 {x + 9},-45 {x + 2},-33 {x - 7},-33", IRON) for x in (-44, -26, -8)),
              eye(41, -71, 21, 11, 3))
-cut_out("shot_suitcase", suitcase(-30, 12, 60, 40, IRON) + rod("M22,-28 Q30,-44 40,-40", PALE, 2),
+cut_out("shot_suitcase", suitcase(-30, 12, 60, 40, HULL) + rod("M22,-28 Q30,-44 40,-40", PALE, 2),
         circle(0, -8, 11, EYE) + circle(0, -8, 5.5, EYE_CORE) + circle(42, -40, 6, YELLOW))
 
 with Rig("signal") as rig:  # a pole with three lights

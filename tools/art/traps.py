@@ -219,10 +219,10 @@ def lantern():
 def belt():
     """It runs to the right. Rails and rollers lie along their x axis."""
     slats = "".join(rect(x, -48, 3, 96, "#1b1f30") + rect(x + 3, -48, 3, 96, "#3a4258") for x in range(-48, 48, 24))
-    save("decal_belt", (-48, -48, 96, 96), rect(-48, -48, 96, 96, "#2b3145") + slats + plate("-20,-24 -4,-24 20,0 -4,24 -20,24 4,0", "#b8923e"))
+    save("decal_belt", (-48, -48, 96, 96), rect(-48, -48, 96, 96, "#2b3145") + slats + plate("-20,-24 -4,-24 20,0 -4,24 -20,24 4,0", "#5c80b4"))
     save("decal_belt_rail", (-48, -12, 96, 24), rect(-48, -12, 96, 24, INK) + rect(-48, -8, 96, 16, "#74849e") + rect(-48, -8, 96, 5, "#9aabc2") + circle(0, 1, 3.5, IRON))
     save("decal_belt_end", (-48, -16, 96, 32), rect(-48, -16, 96, 32, INK) + rect(-48, -12, 96, 24, "#2c2838")
-         + "".join(plate(f"{x + 12},-12 {x + 36},-12 {x + 24},12 {x},12", HAZARD) for x in (-44, 4)))
+         + "".join(plate(f"{x + 12},-12 {x + 36},-12 {x + 24},12 {x},12", "#8c8468") for x in (-44, 4)))
 
 
 def generator():
