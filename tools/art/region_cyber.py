@@ -277,6 +277,24 @@ def centrepieces():
     maze = "".join(line([(x - 32, y - 24 * way), (x + 32, y + 24 * way)], mix("#343e6a", "#44386a", (x + 480) / 960), 13) for x in spread(14, 64) for y in spread(11, 48) for way in [rng.choice((-1, 1))])
     cyber.centrepiece("maze", box(-472, -282, 960, 580, "#262648") + box(-480, -290, 960, 580, "#4a4c7e") + box(-472, -282, 944, 564, "#2c2e54") + maze)
 
+    # A first picture, never saved.
+    frame = box(-472, -282, 960, 580, "#262648") + box(-480, -290, 960, 580, "#4a4c7e") + box(-472, -282, 944, 30, "#54407e") + cross(452, -267, 7, "#7466a8", 4)
+    crayon = lambda way, color: curve(way, color, 11, ' stroke-linejoin="round"')
+    drawing = frame + box(-384, -246, 856, 528, "#384068") + path("M-384,170 Q-160,90 40,160 T472,140 V282 H-384 z", "#38585c")
+    drawing += "".join(box(-466 + i % 2 * 40, -236 + i // 2 * 40, 34, 34, color) for i, color in enumerate(("#7c6c58", "#7c5068", "#38585c", "#4c609c", "#6c6c94", "#2c2e54") * 2))
+    drawing += circle(340, -140, 54, "#7c6c58") + "".join(line([at(i * math.tau / 9, 74, 340, -140), at(i * math.tau / 9 + 0.06, 98, 340, -140)], "#7c6c58", 10) for i in range(9)) + curve("M316,-128 q24,26 48,0 M322,-156 v4 M358,-156 v4", "#384068", 8)
+    drawing += plate("-280,140 -286,-20 -70,-28 -76,136", "#54507c") + plate("-318,-14 -184,-160 -40,-26", "#7c5068") + box(-250, 14, 56, 50, "#7c6c58") + box(-156, 44, 52, 94, "#384068") + crayon("M-110,-130 q-24,-30 8,-46 t20,-44", "#54587c")
+    drawing += "".join(moved(x, 150, crayon("M-44,-150 h88 v70 h-88 z M-20,-122 h44 M-22,-80 l-8,80 M22,-80 l10,80 M-44,-100 l-40,30 M44,-100 l40,30 M20,-150 v-30", "#70709c"), size) for x, size in ((90, 1), (226, 0.62)))
+    cyber.centrepiece("drawing", drawing)
+
+    # The disk is being put in order. It has been at it for years.
+    def sector_of_disk(column, row):
+        if row * 22 + column < 96:
+            return "#3c5088"
+        return rng.choice(("#34385e",) * 5 + ("#3c5088", "#3c6068", "#3c6068", "#644878", "#6c6058"))
+    blocks = "".join(box(x - 18, y - 39, 36, 34, mix(sector_of_disk(column, row), "#2c2e54", 0.45)) for column, x in enumerate(spread(22, 42)) for row, y in enumerate(spread(11, 40)))
+    cyber.centrepiece("sectors", frame + box(-472, -246, 944, 528, "#2c2e54") + moved(0, 8, blocks) + box(-440, 228, 880, 34, "#3f406a") + "".join(box(x, 233, 20, 24, "#64649c") for x in range(-434, -100, 26)))
+
 
 def inbox():
     """Nobody reads them."""

@@ -285,6 +285,27 @@ def centrepieces():
     court += box(-444, -256, 888, 512, "none", chalk) + box(-4, -256, 8, 512, "#a8a088") + ellipse(0, 0, 96, 72, "#8a6a54", chalk)
     desert.centrepiece("court", court + blown(((-360, -262, 150), (350, 262, 160), (-60, 284, 110), (440, -200, 74), (-450, 170, 64))))
 
+    # A fish, from when this was a sea. It had swallowed a key.
+    bone, bed = "#ad9c7c", "#7a624c"
+    fish = polygon(blob(rng, 480, 250, 0, 6, rough=0.08), "#a88c64") + polygon(blob(rng, 466, 236, rough=0.08), bed) + curve("M-330,10 Q-40,-30 220,0", bone, 20)
+    fish += "".join(curve(f"M{x - 34},{-high} Q{x + 30},-10 {x - 34},{high - 14}", bone, 15) for x, high in ((-220, 70), (-150, 104), (-80, 134), (-10, 152), (60, 160), (130, 150)))
+    fish += "".join(curve(f"M-320,10 L{x},{y}", bone, 14) for x, y in ((-410, -84), (-410, -26), (-406, 40), (-400, 98))) + path("M190,-140 Q350,-130 420,-20 L310,14 L400,60 Q320,136 190,126 Q230,0 190,-140 z", bone)
+    fish += circle(300, -58, 26, bed) + "".join(plate(f"{x},{y} {x + 22},{y - 7} {x + 16},{y + 20}", bone) for x, y in ((340, 2), (372, -8)))
+    fish += turned(70, 36, 50, circle(0, 0, 15, "none", stroked("#b09048", 8)) + curve("M15,0 H70 v16 M54,0 v12", "#b09048", 8))
+    desert.centrepiece("fish", fish + blown(((-300, 200, 130), (240, -226, 120))))
+
+    # A call for help, laid out in sheets of tin. The last letter ran out of them.
+    letters = ("### ### ###", "#   # # #  ", "### # # ###", "  # # #   ?", "### ### ???")
+    call = ""
+    for y, row in zip(spread(5, 84), letters):
+        for x, letter in zip(spread(11, 84), row):
+            paint = mix(rng.choice(PAINTS)[0], SAND, 0.5)
+            if letter == "#":
+                call += turned(rng.uniform(-7, 7), x, y, box(-42, -36, 86, 82, SAND_SEAM) + box(-42, -41, 84, 80, paint) + "".join(box(dx - 3, -41, 6, 80, mix(paint, SAND_SEAM, 0.6)) for dx in spread(4, 21)))
+            elif letter == "?":
+                call += "".join(disc(15, SAND_SEAM, x + dx, y + dy + 4) + disc(14, "#ad9c7c", x + dx, y + dy) for dx, dy in ((-22, rng.uniform(-12, 12)), (20, rng.uniform(-12, 12))))
+    desert.centrepiece("call", turned(-5, 0, 0, call) + blown(((-420, 230, 80), (60, -226, 70))))
+
 
 def neighbourhood():
     dark, lit = "#3c2c4a", "#6a4660"

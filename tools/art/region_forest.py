@@ -5,7 +5,7 @@ from random import Random
 
 from plates import AMBER, GLASS, IRON, bar, groove, plate
 from scenery import *
-from svg import INK, at, circle, ellipse, inked, line, polygon
+from svg import INK, at, circle, ellipse, faint, inked, line, polygon
 
 forest = Region("Forest")
 LAWN, LAWN_LIGHT, LAWN_DARK, LAWN_SEAM = "#47603f", "#506a45", "#40583c", "#374c37"
@@ -389,19 +389,40 @@ def centrepieces():
     court += "".join(sector(i * math.tau / 8 + 0.02, (i + 1) * math.tau / 8 - 0.02, 228, 336, ("#5c6c58", "#66745c")[i % 2]) for i in range(8)) + disc(68, "#807a54")
     forest.centrepiece("rondel", court + grown(((-390, 190, 110), (350, -220, 120), (120, 300, 80))))
 
-    # A lily pond, laid in tiles by somebody who had no water.
-    pond = bar(-486, -284, 972, 578, LAWN_SEAM, 60) + bar(-480, -288, 960, 572, "#6c7660", 56) + bar(-444, -254, 888, 504, "#3c5656", 40)
-    for column in range(-12, 13):
-        for row in range(-6, 7):
-            x, y = column * 34, row * 36
-            isFish = any(((x - fx) / 104) ** 2 + ((y - fy) / 46) ** 2 < 1 or 90 < (fx - x) * way < 170 and abs(y - fy) < ((fx - x) * way - 90) * 0.8 + 10 for fx, fy, way in ((-170, -72, 1), (204, 108, -1)))
-            if rng.random() > 0.04:
-                pond += box(x - 15, y - 17, 31, 33, rng.choice(("#80744e", "#786c4c")) if isFish else rng.choice(("#46666a", "#43625f", "#4a6c6c")))
-    forest.centrepiece("mosaic", pond + grown(((-400, 250, 116), (390, -250, 120), (-90, -284, 84), (460, 120, 56))))
+    # The gardeners' enemy, laid in tiles.
+    def tile(x, y):
+        far, angle = math.hypot(x + 50, (y + 36) * 1.15), math.atan2(y + 36, x + 50)
+        if far < 190:
+            return "#584838" if (far / 76 - angle / math.tau) % 1 < 0.36 else "#927048"
+        isFoot, isNeck, isHorn = 120 < y < 184 and -150 - (y - 120) * 3 < x < 270, 190 < x < 290 and -40 < y < 150, -150 < y < 0 and abs(abs(x - 240) - 36) < 12
+        return "#8a8862" if isFoot or isNeck or isHorn else "#56624e"
+    mosaic = bar(-486, -284, 972, 578, LAWN_SEAM, 60) + bar(-480, -288, 960, 572, "#77644e", 56) + bar(-444, -254, 888, 504, "#465240", 40)
+    mosaic += "".join(box(x - 11, y - 11, 22, 22, mix(tile(x, y), LAWN, rng.uniform(0, 0.22))) for x in spread(35, 24) for y in spread(20, 24) if rng.random() > 0.02)
+    forest.centrepiece("mosaic", mosaic + box(241, 1, 22, 22, LAWN_SEAM) + grown(((-400, 250, 116), (390, -250, 120), (-290, -270, 84), (460, 160, 56))))
 
-    board = "".join(turned(rng.uniform(-1.5, 1.5), x, y, bar(-56, -40, 112, 88, LAWN_SEAM, 8) + bar(-56, -44, 112, 86, rng.choice(("#6c7660", "#66705c")), 8)) if (column + row) % 2 else box(x - 60, y - 46, 120, 92, LAWN_DARK)
-                    for column, x in enumerate(spread(8, 120)) for row, y in enumerate(spread(6, 92)) if rng.random() > 0.07)
-    forest.centrepiece("chessboard", board + grown(((-420, -240, 90), (410, 240, 100))))
+    # Draughts, of which the moss has taken most.
+    board = bar(-484, -284, 968, 580, LAWN_SEAM, 20) + bar(-480, -290, 960, 578, "#70604e", 18) + box(-452, -262, 904, 524, LAWN_SEAM)
+    board += "".join(bar(x - 54, y - 41, 108, 82, mix("#70785e" if (column + row) % 2 else "#4c5c48", LAWN, rng.uniform(0, 0.3)), 7) for column, x in enumerate(spread(8, 112)) for row, y in enumerate(spread(6, 86)))
+    man = lambda x, y, color: disc(40, LAWN_SEAM, x, y + 5) + disc(40, color, x, y) + disc(26, mix(color, LAWN_SEAM, 0.3), x, y)
+    board += "".join(man(column * 112 - 392, row * 86 - 215, "#84624a" if column < 4 else "#848466") for column, row in ((0, 2), (1, 1), (1, 3), (3, 3), (2, 4), (5, 1), (6, 2), (7, 3)))
+    forest.centrepiece("chessboard", board + grown(((-400, -250, 120), (390, 240, 130), (120, -280, 84), (-150, 280, 96))))
+
+    # Three beds of carrots, and the way that the mole took.
+    beds = ""
+    for y in spread(3, 184):
+        beds += bar(-460, y - 72, 920, 150, LAWN_SEAM, 30) + bar(-456, y - 74, 912, 144, "#5e5240", 28) + "".join(curve(f"M-420,{y + dy} H420", "#52483a", 12) for dy in (-22, 44))
+        for x, dy in ((x, dy) for x in spread(11, 76) for dy in (-32, 34)):
+            isEaten = abs(y + dy - 190 * math.sin(x / 190)) < 70
+            beds += disc(15, "#443c34", x, y + dy) if isEaten else disc(11, "#8c6844", x, y + dy) + "".join(leaf(x, y + dy - 2, angle, 28, "#5a7c4a") for angle in (-140, -90, -40))
+    forest.centrepiece("beds", beds + disc(54, "#6c5c46", 452, 100) + disc(26, "#3a342e", 452, 94) + grown(((-420, -240, 80), (-330, 262, 90))))
+
+    # Nobody came back for the picnic but the ants.
+    cloth = box(-336, -204, 680, 420, LAWN_SEAM) + box(-340, -210, 680, 420, "#7c7a60")
+    cloth += "".join(box(x - 34, -210, 68, 420, "#7c5444", faint(0.5)) for x in spread(5, 136)) + "".join(box(-340, y - 30, 680, 60, "#7c5444", faint(0.5)) for y in spread(3, 120))
+    dish = lambda x, y: disc(66, "#5c5444", x, y + 5) + disc(66, "#8c9078", x, y) + disc(44, "#7c846e", x, y)
+    cloth += dish(-190, -80) + dish(180, 90) + dish(150, -110) + moved(150, -110, sector(0.9, 5.9, 0, 46, "#94784c")) + polygon(blob(rng, 56, 26, -150, 120), "#644c44")
+    ants = "".join(circle(x + dx, -110 - (x - 220) * 0.4 + 20 * math.sin(x / 36), 4.5, "#2c3028") for x in range(226, 480, 36) for dx in (-7, 0, 7))
+    forest.centrepiece("picnic", turned(7, 0, 0, cloth + ants) + grown(((-340, 170, 100), (-300, -240, 76), (320, 250, 84))))
 
 
 def neighbourhood():

@@ -51,14 +51,6 @@ def ground():
     tiles += "".join(line([(x, y), (x + 34, y - 34)], "#56616e", 5) + line([(x + 22, y), (x + 40, y - 18)], "#56616e", 4) for x, y in ((30, 70), (420, 262), (226, 452)))
     station.save("floor_tiles", (0, 0, 576, 576), tiles)
 
-    for number, (wide, high) in enumerate(((672, 384), (480, 384))):
-        carpet = bar(-wide / 2, -high / 2, wide, high, BRASS, 40) + bar(8 - wide / 2, 8 - high / 2, wide - 16, high - 16, CARPET_DARK, 36) + bar(26 - wide / 2, 26 - high / 2, wide - 52, high - 52, CARPET, 26)
-        for row in range(3):
-            for column in range(wide // 96 - 1):
-                x, y = 96 + column * 96 - wide / 2, row * 96 - 96
-                planet = circle(x, y, 14, CARPET_LIGHT) + turned(-20, x, y, ellipse(0, 0, 26, 7, "none", stroked(CARPET_LIGHT, 4)))
-                carpet += planet if (row + column) % 2 else turned(40, x, y, rocket(0, 0, 1.3, CARPET_LIGHT))
-        station.save(f"decal_carpet_{number}", (-wide / 2, -high / 2, wide, high), carpet)
     stop = lambda x: circle(x, 0, 20, "#6c6a62") + circle(x, 0, 10, TILE)
     station.save("decal_guide", (-420, -22, 840, 44), box(-396, -6, 792, 12, "#6c6a62") + stop(-396) + stop(-130) + stop(130) + arrow(390, 0, 2.1, "#6c6a62"))
     station.save("decal_grille", (-84, -40, 168, 80), bar(-82, -38, 164, 76, "#5a6680", 8) + bar(-74, -30, 148, 60, "#3c455c", 5) + "".join(box(x, -30, 8, 60, "#525d76") for x in range(-62, 66, 19)))
@@ -297,6 +289,41 @@ def cover():
     station.cover("cart", 1, 3, cart)
 
 
+def carpets():
+    """What lies beside the middle of a room, on 8 x 5 cells."""
+    rng = Random(24)
+    frame = (-384, -240, 768, 480)
+    planet = lambda x, y, color: circle(x, y, 14, color) + turned(-20, x, y, ellipse(0, 0, 26, 7, "none", stroked(color, 4)))
+
+    # The lounge's. Somebody has swept everything under one corner.
+    outline = lambda inset: f"{inset - 320},{inset - 184} {320 - inset},{inset - 184} {320 - inset},{60 - inset} {196 - inset},{184 - inset} {inset - 320},{184 - inset}"
+    rug = "".join(box(side * 328 - 12, y, 24, 6, BRASS) for side in (-1, 1) for y in range(-176, 60 if side > 0 else 180, 16))
+    rug += plate(outline(0), CARPET_DARK) + plate(outline(14), "#7c6a58") + plate(outline(22), CARPET)
+    rug += "".join(planet(x, y, CARPET_LIGHT) if (row + column) % 2 else turned(40, x, y, rocket(0, 0, 1.4, CARPET_LIGHT)) for column, x in enumerate(spread(6, 96)) for row, y in enumerate(spread(3, 96)))
+    rug += polygon(blob(rng, 62, 34, 280, 146), "#3a404e") + "".join(turned(rng.uniform(0, 180), x, y, box(-15, -8, 30, 16, "#767c8e")) for x, y in ((262, 150), (300, 124), (310, 166)))
+    station.save("decal_carpet_0", frame, rug + plate("320,60 196,184 186,54", CARPET_DARK) + plate("320,60 196,184 202,70", "#746a6c"))
+
+    # The children's corner: hopscotch to the moon.
+    chalk = stroked("#7c8490", 6)
+    squares = ((-280, 0), (-184, 0), (-88, -42), (-88, 42), (8, 0), (104, -42), (104, 42))
+    game = "".join(box(x - 48, y - 42, 96, 84, ("#56546c", "#48626a", "#66625c")[i % 3], chalk) + "".join(circle(x + dx, y, 6, "#7c8490") for dx in spread(i % 3 + 1, 22)) for i, (x, y) in enumerate(squares))
+    game += ellipse(256, 0, 96, 84, "#68685e", chalk) + "".join(ellipse(x, y, size, size * 0.85, "#585a58") for x, y, size in ((226, -28, 20), (290, 10, 26), (238, 42, 12)))
+    station.save("decal_carpet_1", frame, turned(-8, 0, 0, game + turned(80, -200, -120, rocket(0, 0, 3.4, "#646c7c")) + "".join(planet(x, y, "#646c7c") for x, y in ((20, -140), (-220, 120), (170, 140)))))
+
+    # A pane in the floor, for those who like to see how far down it is.
+    pane = bar(-300, -170, 600, 340, TILE_SEAM, 70) + bar(-292, -164, 584, 326, "#646c7c", 66) + bar(-272, -146, 544, 290, "#343858", 56)
+    pane += path("M-130,144 Q20,-30 272,-6 V88 L216,144 z", "#5c4c68") + curve("M-50,130 Q80,24 262,40", "#6c566c", 16) + curve("M70,132 Q150,84 250,88", "#504462", 12)
+    pane += "".join(circle(rng.uniform(-240, 0) + far, -rng.uniform(20, 124), rng.uniform(2, 4), "#7c84a8") for far in (0, 0, 230) * 7)
+    pane += "".join(box(x - 7, -146, 14, 290, "#646c7c") for x in (-92, 92)) + "".join(groove(f"{x},-70 {x + 50},-120", 7, "#485078") + groove(f"{x + 4},-48 {x + 34},-78", 5, "#485078") for x in (-230, -60, 124))
+    station.save("decal_carpet_2", frame, pane + "".join(turned(angle, -180, 64, box(-48, -11, 96, 22, "#80785e")) for angle in (32, -38)))
+
+    # Parking for trolleys. One of them has left in a hurry.
+    paint = "#787460"
+    trolley = lambda x: curve(f"M{x - 44},-76 h14 l16,66 h54", paint, 8) + box(x - 10, -66, 48, 42, paint) + circle(x - 6, 10, 9, paint) + circle(x + 32, 10, 9, paint)
+    bays = box(-300, -150, 600, 240, "#404856") + "".join(box(x - 5, -150, 10, 240, paint) for x in spread(4, 200)) + box(-305, -155, 610, 10, paint) + "".join(trolley(x) for x in spread(3, 200))
+    station.save("decal_carpet_3", frame, bays + "".join(curve(f"M{x},40 C{x},{170 + wide} 40,{110 + wide} -130,{166 + wide}", "#383f4c", 9) for x, wide in ((176, 0), (224, 34))))
+
+
 def centrepieces():
     rng = Random(22)
     night = disc(500, BRASS) + disc(488, "#5a6068") + disc(452, BRASS) + disc(444, "#363e58")
@@ -314,6 +341,19 @@ def centrepieces():
     queue = bar(-480, -290, 960, 580, BRASS, 44) + bar(-472, -282, 944, 564, "#3c4660", 40) + curve("M-400,200 H330 a66,66 0 0 0 0,-132 H-330 a66,66 0 0 1 0,-132 H330 a66,66 0 0 0 0,-132 H-330", "#4a5672", 76)
     feet = lambda x, y: ellipse(x, y - 12, 17, 8, "#6c6c64") + ellipse(x, y + 12, 17, 8, "#6c6c64")
     station.centrepiece("queue", queue + "".join(feet(x, y) for y in (200, 68, -64, -196) for x in spread(5, 140)) + rocket(-400, -196, 3, BRASS))
+
+    # All lines of the network. The one that leads home goes round in a circle.
+    lines = (("M-420,150 H-220 L-60,0 H160 L300,-140 H420", "#806050"), ("M-420,-170 H-200 L-60,-40 V120 L30,200 H400", "#4c6c94"), ("M-330,220 V-40 L-150,-220 H90 L160,-150 V90 H420", "#4c7868"))
+    network = bar(-480, -290, 960, 580, BRASS, 44) + bar(-472, -282, 944, 564, "#585c64", 40) + bar(-452, -262, 904, 524, "#4e525c", 30) + "".join(curve(way, color, 20, ' stroke-linejoin="round"') for way, color in lines)
+    stops = ((-420, 150), (-330, 150), (-60, 0), (160, 0), (420, -140), (-420, -170), (-200, -170), (30, 200), (400, 200), (90, -220), (420, 90), (300, -140))
+    network += ellipse(330, -26, 62, 46, "none", stroked("#7c5c80", 16)) + "".join(circle(x, y, 19, "#3a3e4a") + circle(x, y, 12, "#84848a") + words(rng, x - 40, y + 28, 70, 9, "#6a6e76") for x, y in stops)
+    station.centrepiece("network", network + plate("330,-52 356,-28 348,-28 348,-6 312,-6 312,-28 304,-28", "#84848a"))
+
+    # The great clock, which has stopped at twenty past eight.
+    dial = disc(490, "#7c7058") + disc(476, "#40404e") + disc(446, "#7c7058") + disc(438, "#605c5e") + "".join(sector(i * math.tau / 24, (i + 1) * math.tau / 24, 90, 290, "#686260") for i in range(0, 24, 2)) + ring(296, "#7c7058", 6)
+    dial += "".join(line([on_floor(i * math.tau / 60, 400 if i % 5 else 330), on_floor(i * math.tau / 60, 420)], "#464450", 5 if i % 5 else 20) for i in range(60))
+    hand = lambda angle, long: polygon([on_floor(angle, -70), on_floor(angle - 0.3, 90), on_floor(angle, long), on_floor(angle + 0.3, 90)], "#403e4c")
+    station.centrepiece("clock", dial + hand(math.radians(160), 270) + hand(math.radians(30), 390) + disc(30, "#7c7058"))
 
 
 def neighbourhood():
@@ -363,6 +403,7 @@ doors()
 blocks()
 props()
 cover()
+carpets()
 centrepieces()
 neighbourhood()
 luggage_mountain()
