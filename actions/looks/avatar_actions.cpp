@@ -37,7 +37,7 @@ void AbActAvaHideSelf::Undo() {
     Flourish(ExitHideEffectPre, ExitHideSFXPre);
     MyAvaOwner->ShowCharacter(TimeForExitHide);
     m_showing.Stop();
-    m_showing = Start(WaitForShowComplete());
+    if (Object().Active()) m_showing = Start(WaitForShowComplete()); // not as its owner is put away
 }
 
 engine::Routine AbActAvaHideSelf::WaitForShowComplete() {
