@@ -7,6 +7,7 @@
 #include "engine/fields.h"
 #include "engine/scene_object.h"
 #include "equipment/basic_weapon.h"
+#include "foundation/text/cells.h"
 #include "game/effects/acting_effects.h"
 
 template <class Kind> static Kind& EffectAs(EffectAnimObj& effect) {
@@ -107,7 +108,7 @@ float AbActSpawnEffectToDmg::RateFor(const Enemy* enemy) const {
 int AbActSpawnEffectToDmg::ExtraDamage() const {
     if (m_extraDataLocator.IsValid())
         return engine::TruncateToInt(m_extraDataLocator.GetValueOrDefault());
-    if (m_EffectWithPlayerExData.find_first_not_of(" \t") == std::string::npos) return 0;
+    if (Kelvane::StringExtensions::IsNullOrWhiteSpace(m_EffectWithPlayerExData)) return 0;
 
     engine::LogWarning("存在仍在使用的旧系统：{}", m_EffectWithPlayerExData);
     const auto* extra = Kelvane::GlobalInt::Instance().TryGetValue(m_EffectWithPlayerExData);

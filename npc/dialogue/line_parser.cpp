@@ -4,6 +4,7 @@
 #include "engine/content/json.h"
 #include "engine/text/characters.h"
 #include "engine/text/markup.h"
+#include "foundation/text/string_util.h"
 #include "npc/dialogue/dialogue_profile.h"
 
 namespace {
@@ -24,10 +25,9 @@ void CopyButTags(std::string_view text, std::string& copy, auto takes) {
 
 // None when one of them is no number.
 std::vector<float> NumbersOfTag(std::string_view text) {
-    const std::string list = WithHalfWidthMarks(text) + ',';
     std::vector<float> numbers;
-    for (size_t first = 0, end; (end = list.find(',', first)) != list.npos; first = end + 1) {
-        const auto number = engine::ParseNumber(list.substr(first, end - first));
+    for (const std::string& piece : Kelvane::StringUtil::Split(WithHalfWidthMarks(text), ",")) {
+        const auto number = engine::ParseNumber(piece);
         if (!number) return {};
         numbers.push_back(*number);
     }

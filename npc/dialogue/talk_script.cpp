@@ -1,6 +1,7 @@
 #include "npc/dialogue/talk_script.h"
 
 #include "engine/storage/files.h"
+#include "foundation/text/string_util.h"
 #include "npc/dialogue/dialogue_graph.h"
 #include "npc/dialogue/dialogue_profile.h"
 
@@ -10,20 +11,8 @@
 namespace {
 
 using engine::Json;
-
-std::string WithoutBlanks(std::string_view text) {
-    const size_t first = text.find_first_not_of(" \t\r");
-    if (first == text.npos) return "";
-    return std::string(text.substr(first, text.find_last_not_of(" \t\r") + 1 - first));
-}
-
-std::vector<std::string_view> PiecesBetween(std::string_view text, char separator) {
-    std::vector<std::string_view> pieces;
-    for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1))
-        pieces.push_back(text.substr(0, end));
-    pieces.push_back(text);
-    return pieces;
-}
+using Kelvane::StringUtil::Split;
+using Kelvane::StringUtil::Trim;
 
 struct ScriptRow {
     int number;
@@ -31,15 +20,15 @@ struct ScriptRow {
     std::string text;
 
     std::string Word() const { return text.substr(0, text.find(' ')); }
-    std::string Rest() const { return WithoutBlanks(text.substr(Word().size())); }
+    std::string Rest() const { return std::string(Trim(text.substr(Word().size()))); }
 };
 
 std::vector<ScriptRow> RowsOfScript(std::string_view script) {
     std::vector<ScriptRow> rows;
     int number = 0;
-    for (std::string_view written : PiecesBetween(script, '\n')) {
+    for (const std::string& written : Split(script, "\n")) {
         number++;
-        const std::string text = WithoutBlanks(written);
+        const std::string text(Trim(written));
         if (text.starts_with('|') && !rows.empty())
             rows.back().text += text;
         else if (!text.empty() && !text.starts_with('#'))
@@ -182,8 +171,8 @@ private:
     // Gives the tag that stands for them.
     std::string AddWords(std::string_view inAllLanguages) {
         ReplaceClass words{fmt::format("{}:{}", m_file.key, m_row->number)};
-        for (std::string_view piece : PiecesBetween(inAllLanguages, '|'))
-            words.Value.push_back(WithoutBlanks(piece));
+        for (const std::string& piece : Split(inAllLanguages, "|"))
+            words.Value.emplace_back(Trim(piece));
         if (words.Value.size() != m_profile.Language.size() || std::ranges::count(words.Value, ""))
             Fail(fmt::format("expected words in {} languages", m_profile.Language.size()));
         m_profile.ReplaceVariable.push_back(words);

@@ -4,44 +4,37 @@
 #include "engine/content/delimited_text.h"
 #include "engine/content/text_asset.h"
 #include "engine/fields.h"
+#include "foundation/text/cells.h"
 
 #include <charconv>
 #include <ranges>
 
 using namespace engine;
+using Kelvane::StringExtensions::IsNullOrWhiteSpace;
+using Kelvane::StringExtensions::Split;
+using Kelvane::StringExtensions::ToBoolean;
 
 namespace {
 
 using Cells = std::vector<std::string>;
 using Head = std::map<std::string, size_t, std::less<>>;
 
-bool IsBlank(std::string_view cell) { return cell.find_first_not_of(" \t\r\n") == cell.npos; }
-
-Cells Pieces(std::string_view cell) {
-    Cells pieces;
-    for (const auto piece : std::views::split(cell, ','))
-        pieces.emplace_back(piece.begin(), piece.end());
-    return pieces;
-}
+Cells Pieces(std::string_view cell) { return cell.empty() ? Cells() : Split(cell, ','); }
 
 // A blank cell is 0, false, or the first enumerator: never the default of what it fills.
 
 void ReadCell(std::string_view cell, std::string& text) { text = cell; }
 
-void ReadCell(std::string_view cell, bool& flag) {
-    flag = cell == "1" ||
-           std::ranges::equal(cell, std::string_view("true"), {},
-                              [](unsigned char letter) { return std::tolower(letter); });
-}
+void ReadCell(std::string_view cell, bool& flag) { flag = ToBoolean(cell); }
 
 template <class Number>
 requires std::is_arithmetic_v<Number>
 void ReadCell(std::string_view cell, Number& number) {
     number = 0;
-    if (IsBlank(cell)) return;
+    if (IsNullOrWhiteSpace(cell)) return;
     cell.remove_prefix(cell.find_first_not_of(' '));
     const auto [end, error] = std::from_chars(cell.begin(), cell.end(), number);
-    if (error != std::errc() || !IsBlank({end, cell.end()}))
+    if (error != std::errc() || !IsNullOrWhiteSpace({end, cell.end()}))
         throw std::runtime_error(fmt::format("\"{}\" is not the number that belongs here", cell));
 }
 
@@ -49,7 +42,7 @@ template <class Enum>
 requires std::is_enum_v<Enum>
 void ReadCell(std::string_view cell, Enum& value) {
     value = {};
-    if (IsBlank(cell)) return;
+    if (IsNullOrWhiteSpace(cell)) return;
     const auto* entry = NamesOf<Enum>().Find(cell == "NULL" ? "Null" : cell);
     if (!entry)
         throw std::runtime_error(fmt::format("\"{}\" is no {}", cell, NamesOf<Enum>().type));
@@ -147,7 +140,9 @@ void ProjectileData::ParseCSV(std::string_view text) {
     const Head head = ReadHead(lines.at(0));
     for (const Cells& cells : lines | std::views::drop(1)) {
         const Row row(head, cells);
-        if (std::ranges::all_of(cells, IsBlank) || IsBlank(row.Cell<std::string>("ID"))) continue;
+        if (std::ranges::all_of(cells, IsNullOrWhiteSpace) ||
+            IsNullOrWhiteSpace(row.Cell<std::string>("ID")))
+            continue;
         const int id = row.Cell<int>("ID");
         if (m_idToData.contains(id))
             throw std::runtime_error(fmt::format("two projectiles have the id {}", id));
