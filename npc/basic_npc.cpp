@@ -24,11 +24,11 @@ using ZoDirovu::SaveDataContainer;
 void BasicNPC::Describe(engine::Fields<BasicNPC>& fields) {
     using N = BasicNPC;
     fields.Base<InteractiveObj>();
-    fields
-        .Add<&N::NPCTotalState, &N::EntirePart, &N::IfFaceToPlayerWhenTalk, &N::AlwaysFaceToPlayer,
-             &N::MyAnimator, &N::CheckCollider, &N::CommonInterSEWhenInter, &N::IfAutoEnterTalkAnim,
-             &N::m_talkAnimBool, &N::RelDialogueGraph, &N::DialogGroup, &N::DialogIcon,
-             &N::m_StartDialogID, &N::m_FocusAnchor>();
+    fields.Add<&N::NPCTotalState, &N::EntirePart, &N::IfFaceToPlayerWhenTalk,
+               &N::AlwaysFaceToPlayer, &N::MyAnimator, &N::CheckCollider,
+               &N::CommonInterSEWhenInter, &N::IfAutoEnterTalkAnim, &N::m_talkAnimBool>();
+    fields.Add<&N::RelDialogueGraph, &N::DialogGroup, &N::DialogIcon, &N::m_StartDialogID,
+               &N::m_FocusAnchor>();
 }
 
 void BasicNPC::OnCreate() {
@@ -114,18 +114,23 @@ void BasicNPC::ChangeStartDialog(int id) { RelDialogueGraph = DialogGroup.at(siz
 
 // ---- What its graphs ask of it
 
-void BasicNPC::On(std::string name, std::function<void()> action, Hears hears) {
-    OnValues(
-        std::move(name), [action](const EventValues&) { action(); }, hears);
+void BasicNPC::OnEvent(std::string name, std::function<void(const EventValues&)> action) {
+    EventCenter::GetInstance().AddEventListener<EventValues>(name, this, std::move(action));
+    m_knownEvents.push_back(std::move(name));
 }
 
-void BasicNPC::OnValues(std::string name, std::function<void(const EventValues&)> action,
-                        Hears hears) {
-    EventCenter::GetInstance().AddEventListener<EventValues>(
-        name, this, [this, action, hears](const EventValues& values) {
-            if (hears == Hears::Everything || IsTalking()) action(values);
-        });
-    m_knownEvents.push_back(std::move(name));
+void BasicNPC::On(std::string name, std::function<void()> action) {
+    OnValues(std::move(name), [action](const EventValues&) { action(); });
+}
+
+void BasicNPC::OnFromAnyone(std::string name, std::function<void()> action) {
+    OnEvent(std::move(name), [action](const EventValues&) { action(); });
+}
+
+void BasicNPC::OnValues(std::string name, std::function<void(const EventValues&)> action) {
+    OnEvent(std::move(name), [this, action](const EventValues& values) {
+        if (IsTalking()) action(values);
+    });
 }
 
 void BasicNPC::OnCheck(std::string name, std::function<void(const ReceiveValues&)> answer) {

@@ -82,14 +82,12 @@ public:
     void OnDespawned() override;
 
 protected:
-    // Names are all that the event centre knows, and two of a kind may live in one sub-level.
-    enum class Hears { OwnTalk, Everything };
-
-    // Once, when it is made: the place for On and Answer.
+    // Once, when it is made: the place for On and Answer. They hear only its own talk, for names
+    // are all that the event centre knows, and two of a kind may live in one sub-level.
     virtual void Listen() {}
-    void On(std::string name, std::function<void()> action, Hears hears = Hears::OwnTalk);
-    void OnValues(std::string name, std::function<void(const GraphSpace::EventValues&)> action,
-                  Hears hears = Hears::OwnTalk);
+    void On(std::string name, std::function<void()> action);
+    void OnFromAnyone(std::string name, std::function<void()> action); // also without a talk
+    void OnValues(std::string name, std::function<void(const GraphSpace::EventValues&)> action);
     void Answer(std::string name, std::function<bool()> isTrue); // with "True" or "False"
     void AnswerWithOutput(std::string name, std::function<std::optional<int>()> output);
 
@@ -105,6 +103,7 @@ protected:
     int m_StartDialogID = 0;
 
 private:
+    void OnEvent(std::string name, std::function<void(const GraphSpace::EventValues&)> action);
     void OnCheck(std::string name, std::function<void(const GraphSpace::ReceiveValues&)> answer);
     void AttendToPlayer();
     void CheckPlayerSide();

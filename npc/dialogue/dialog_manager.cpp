@@ -3,6 +3,7 @@
 #include "engine/drawing/picture.h"
 #include "engine/input/input.h"
 #include "engine/localization/localization.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/group.h"
 #include "game/flow/level/main_level_scene.h"
 #include "npc/dialogue/dialogue_graph.h"
@@ -19,9 +20,9 @@ using CorvalaSupport::EventCenter;
 using GraphSpace::EventValues;
 
 // So that the press which ends a talk does not begin the next one.
-static constexpr double k_endDiaWait = 0.1;
-static constexpr double k_closingTalkWait = 0.5;
-static constexpr double k_wayHomeWait = 1;
+static constexpr float k_endDiaWait = 0.1f;
+static constexpr float k_closingTalkWait = 0.5f;
+static constexpr float k_wayHomeWait = 1;
 
 static void BreakOffTalk() { EventCenter::GetInstance().EventTriggered(TalkEvent::k_stop); }
 
@@ -37,8 +38,9 @@ void DialogManager::OnFirstFrame() {
     center.AddEventListener<EventValues>("LeaveAndActiveCURoomEvent", this,
                                          [this](const auto&) { LeaveAndActiveCURoomEvent(); });
     center.AddEventListener<EventValues>("ContinueEnd", this, [this](const auto&) {
-        Start(After(k_wayHomeWait,
-                    [] { MainLevelScene::Instance()->BackToBornPlace(LeaveDungeonReason::Null); }));
+        engine::Tween(this).Wait(k_wayHomeWait).Then([] {
+            MainLevelScene::Instance()->BackToBornPlace(LeaveDungeonReason::Null);
+        });
     });
     MainLevelScene::OnLeaveDungeon.Connect(this, [](LeaveDungeonReason) { BreakOffTalk(); });
     MainLevelScene::OnEnterSubLevel.Connect(this, BreakOffTalk);
@@ -75,15 +77,15 @@ void DialogManager::StartNPCDialog(GraphSpace::DialogueGraph& graph, BasicNPC* s
 }
 
 void DialogManager::PlayEndDialog() {
-    Start(After(k_closingTalkWait, [this] {
+    engine::Tween(this).Wait(k_closingTalkWait).Then([this] {
         if (EndDialog) StartNPCDialog(*EndDialog, nullptr, EndIcon.Get());
-    }));
+    });
 }
 
 void DialogManager::EndNPCDialog() {
     if (!std::exchange(m_IsInDialog, false)) return;
     ChangeNPCIcon(nullptr);
-    Start(After(k_endDiaWait, [this] { ToggleBans(true); }));
+    engine::Tween(this).Wait(k_endDiaWait).Then([this] { ToggleBans(true); });
     if (m_StartNPC) m_StartNPC->OnTalkEnd();
 }
 
@@ -96,11 +98,6 @@ void DialogManager::ToggleBans(bool allow) {
     if (!level) return;
     level->TogglePlayerActionPermit(allow, Object());
     level->ToggleCameraFollowPlayer(allow, Object());
-}
-
-engine::Routine DialogManager::After(double seconds, std::function<void()> action) {
-    co_await engine::Seconds(seconds);
-    action();
 }
 
 void DialogManager::LeaveAndActiveCURoomEvent() {
@@ -117,7 +114,8 @@ static bool IsTalkCovered() {
     return Kelvane::Window::Current() || (UIManager::Exists() && UIManager::Instance()->IsAsking());
 }
 
-// The press that has begun the talk, or closed a window over it, has done its work.
+// It listens from the second frame on: a press in the first one has begun the talk, or closed a
+// window over it.
 void DialogManager::OnFrame() {
     const bool isListening = m_IsInDialog && !IsTalkCovered();
     const bool wasListening = std::exchange(m_wasListening, isListening);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/component.h"
-#include "engine/routine.h"
 
 #include <optional>
 
@@ -42,7 +41,6 @@ public:
 private:
     void EndNPCDialog();
     void ToggleBans(bool allow);
-    engine::Routine After(double seconds, std::function<void()> action);
 
     bool IsScreenTapped(const engine::Input& input);
     void MoveHighlight(const engine::Input& input);

@@ -177,22 +177,15 @@ bool DialogueGraph::IsVaildNodeForMoveNext(const Node* node) {
            dynamic_cast<const CallingNode*>(node);
 }
 
-template <class Kind> static std::vector<Kind*> NodesOf(const DialogueGraph& graph) {
-    std::vector<Kind*> found;
-    for (const auto& node : graph.Nodes())
-        if (auto* match = dynamic_cast<Kind*>(node.Get())) found.push_back(match);
-    return found;
-}
-
 void DialogueGraph::SetStartPoint(std::string_view) {
     Stop();
-    for (StartNode* start : NodesOf<StartNode>(*this)) current = start;
+    for (StartNode* start : NodesOf<StartNode>()) current = start;
 }
 
 void DialogueGraph::Open() {
     const DialogueProfile* profile = GetProfile();
     if (!profile || profile->Language.empty()) return;
-    for (StartNode* start : NodesOf<StartNode>(*this))
+    for (StartNode* start : NodesOf<StartNode>())
         if (start->Language == profile->Language.front()) current = start;
 }
 
@@ -200,8 +193,8 @@ void DialogueGraph::Stop() {
     current = nullptr;
     m_run++;
     m_callsInARow = 0;
-    for (DialogueNode* lines : NodesOf<DialogueNode>(*this)) lines->curIndex = 0;
-    for (CallingNode* call : NodesOf<CallingNode>(*this)) call->StopWaiting();
+    for (DialogueNode* lines : NodesOf<DialogueNode>()) lines->curIndex = 0;
+    for (CallingNode* call : NodesOf<CallingNode>()) call->StopWaiting();
 }
 
 void DialogueGraph::Continue(int index) {
@@ -247,7 +240,7 @@ DialogueProfile* DialogueGraph::GetProfile() const {
 }
 
 int DialogueGraph::ProfileUpdate() {
-    const auto profiles = NodesOf<ProfileNode>(*this);
+    const auto profiles = NodesOf<ProfileNode>();
     if (profiles.size() == 1) profileNode = profiles.front();
     return std::min(int(profiles.size()), 2);
 }
@@ -263,8 +256,8 @@ void DialogueGraph::UpdateI18NData(std::span<const DialogLanguage> rows) {
     for (const DialogLanguage& row : rows)
         add(m_idToI18NText, row.idx,
             std::array{row.CN, row.EN, row.JP, row.IT, row.ES, row.POR, row.FR, row.KO});
-    for (auto* node : NodesOf<DialogueNode>(*this)) add(m_idToDialogNode, node->GetI18NId(), node);
-    for (auto* node : NodesOf<OptionNode>(*this)) add(m_idToOptionNode, node->GetI18NId(), node);
+    for (auto* node : NodesOf<DialogueNode>()) add(m_idToDialogNode, node->GetI18NId(), node);
+    for (auto* node : NodesOf<OptionNode>()) add(m_idToOptionNode, node->GetI18NId(), node);
 }
 
 void DialogueGraph::ClearAll() {

@@ -156,6 +156,12 @@ public:
 
     Node* Current() const { return current; }
     template <class T> T* CurrentAs() const { return dynamic_cast<T*>(current); }
+    template <class T> std::vector<T*> NodesOf() const {
+        std::vector<T*> found;
+        for (const auto& node : Nodes())
+            if (auto* match = dynamic_cast<T*>(node.Get())) found.push_back(match);
+        return found;
+    }
 
     void SetStartPoint(std::string_view language); // nothing stays of an earlier conversation
     void Open();                                   // at the start of the profile's first language

@@ -17,8 +17,8 @@ void ReplaceClass::Describe(engine::Fields<ReplaceClass>& fields) {
 void DialogueProfile::Describe(engine::Fields<DialogueProfile>& fields) {
     using Self = DialogueProfile;
     fields.Base<Asset>();
-    fields
-        .Add<&Self::TalkingPerson, &Self::DefaultVoice, &Self::Language, &Self::ReplaceVariable>();
+    fields.Add<&Self::TalkingPerson, &Self::DefaultVoice>();
+    fields.Add<&Self::Language, &Self::ReplaceVariable>();
 }
 
 const char* DialogueProfile::LanguageOf(std::string_view locale) {

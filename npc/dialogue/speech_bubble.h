@@ -78,8 +78,7 @@ private:
     bool IsBubbleFollow = true;
     engine::Vec2 BubbleSizeOffset{40, 40};
     engine::Vec2 BubblePositionOffset;
-    engine::Ref<const engine::Curve>
-        BubblePositionCurve; // its spread, from the left edge to the right
+    engine::Ref<const engine::Curve> BubblePositionCurve; // its spread, by where he stands
     engine::Vec2 BubbleRangePosition;
     engine::Vec2 BubbleRangeSize{0.95f, 0.92f}; // parts of the screen
     engine::Color OptionColor;

@@ -25,11 +25,6 @@ engine::Identified* ResMgr::LoadAny(std::string_view name) {
     return &asset;
 }
 
-engine::Routine ResMgr::InNextFrame(std::function<void()> action) {
-    co_await engine::NextFrame();
-    action();
-}
-
 // ---- ScenesMgr
 
 void ScenesMgr::LoadScene(std::string_view name, std::function<void()> callback) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/content/catalogue.h"
-#include "engine/routine.h"
+#include "foundation/flow/async_util.h"
 #include "npc/dialogue/single_class_base.h"
 
 #include <deque>
@@ -20,7 +20,8 @@ class ResMgr : public SingleClassBase<ResMgr> {
 public:
     template <class T> T* Load(std::string_view name) { return dynamic_cast<T*>(LoadAny(name)); }
     template <class T> void LoadAsync(std::string name, std::function<void(T*)> callback) {
-        if (callback) Start(InNextFrame([=, this] { callback(Load<T>(name)); }));
+        if (callback)
+            Kelvane::AsyncUtil::InvokeNextFrame([=, this] { callback(Load<T>(name)); }, this);
     }
     template <class T>
     void LoadObjectAsyns(engine::Identified& thing, const std::function<void(T*)>& callback) {
@@ -31,7 +32,6 @@ public:
 
 private:
     static engine::Identified* LoadAny(std::string_view name);
-    static engine::Routine InNextFrame(std::function<void()> action);
 };
 
 class ScenesMgr : public SingleClassBase<ScenesMgr> {

@@ -20,7 +20,8 @@ TypingClock::Strokes TypingClock::Advance(float seconds) {
     timervalue +=
         seconds * (m_isSkipping ? SkippingTypingSpeed : ChangeTypingSpeed.value_or(TypingSpeed));
     while (float(m_typed) <= timervalue) {
-        RunTagsHere(strokes);
+        if (const auto here = m_tags.extract(m_typed))
+            for (const TimedTag& tag : here.mapped()) Obey(tag, strokes);
         if (m_isHalted || WaitingTime > 0) {
             timervalue = float(m_typed);
             break;
@@ -44,33 +45,31 @@ void TypingClock::ResetSpeedAndVolume() {
     Volume.reset();
 }
 
-void TypingClock::RunTagsHere(Strokes& strokes) {
-    const auto here = m_tags.extract(m_typed);
-    if (!here) return;
-    for (const TimedTag& tag : here.mapped()) switch (tag.kind) {
-        case TimedTag::Kind::Pause:
-            if (!m_isSkipping) WaitingTime += tag.value;
-            break;
-        case TimedTag::Kind::Halt:
-            m_isHalted = true;
-            break;
-        case TimedTag::Kind::Speed:
-            ChangeTypingSpeed = tag.value;
-            break;
-        case TimedTag::Kind::DefaultSpeed:
-            ChangeTypingSpeed.reset();
-            break;
-        case TimedTag::Kind::Volume:
-            Volume = tag.value;
-            break;
-        case TimedTag::Kind::DefaultVolume:
-            Volume.reset();
-            break;
-        case TimedTag::Kind::Clear:
-            m_isCleared = true;
-            break;
-        case TimedTag::Kind::Shake:
-            strokes.shake = tag;
-            break;
-        }
+void TypingClock::Obey(const TimedTag& tag, Strokes& strokes) {
+    switch (tag.kind) {
+    case TimedTag::Kind::Pause:
+        if (!m_isSkipping) WaitingTime += tag.value;
+        break;
+    case TimedTag::Kind::Halt:
+        m_isHalted = true;
+        break;
+    case TimedTag::Kind::Speed:
+        ChangeTypingSpeed = tag.value;
+        break;
+    case TimedTag::Kind::DefaultSpeed:
+        ChangeTypingSpeed.reset();
+        break;
+    case TimedTag::Kind::Volume:
+        Volume = tag.value;
+        break;
+    case TimedTag::Kind::DefaultVolume:
+        Volume.reset();
+        break;
+    case TimedTag::Kind::Clear:
+        m_isCleared = true;
+        break;
+    case TimedTag::Kind::Shake:
+        strokes.shake = tag;
+        break;
+    }
 }

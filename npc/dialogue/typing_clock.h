@@ -28,7 +28,7 @@ public:
     void ResetSpeedAndVolume();
 
 private:
-    void RunTagsHere(Strokes& strokes);
+    void Obey(const TimedTag& tag, Strokes& strokes);
 
     std::map<int, std::vector<TimedTag>> m_tags; // that have not run yet
     int m_length = 0;

@@ -55,7 +55,10 @@ void MerchantNPC::CloseSellPanel() {
     DialogueGraph& farewell =
         GetArticleNode(hasSold ? TypeOfArticle::Close_BuySomething : TypeOfArticle::Close_Gen);
     MainLevelScene::Instance()->ToggleCameraFollowPlayer(false, Object()); // until he has spoken
-    hasSold ? PlayThxAnim() : PlayTalk();
+    if (hasSold)
+        PlayThxAnim();
+    else
+        PlayTalk();
     DialogManager::StartNPCDialog(farewell, this, DialogIcon.Get());
     MeetThePlayerAnew();
 }

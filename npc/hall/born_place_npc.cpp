@@ -52,8 +52,7 @@ void BornPlaceNPC::ReCheck() {
 
 void WindowKeeperNPC::Keep(Kelvane::Window& window, std::string event, Camera camera) {
     m_window = &window;
-    On(
-        std::move(event), [this, camera] { Open(camera); }, Hears::Everything);
+    OnFromAnyone(std::move(event), [this, camera] { Open(camera); });
     window.OnLeave.Connect(this, &WindowKeeperNPC::HandleOnClosedWindow);
 }
 
@@ -80,7 +79,7 @@ void WindowKeeperNPC::OnTalkEnd() {
 }
 
 void WindowKeeperNPC::HandleOnClosedWindow() {
-    if (IsOpen()) return; // again: we hear of its closing a frame later
+    if (IsOpen()) return; // the news takes a frame, in which it was opened anew
     if (std::exchange(m_holdsCamera, false))
         MainLevelScene::Instance()->ToggleCameraFollowPlayer(true, m_window->Object());
     ReleasePlayer();

@@ -62,8 +62,7 @@ void PeripheralModuleNPC::Listen() {
 }
 
 void MissionCenterNPC::Listen() {
-    On(
-        "ShowMissionCenter", [] { Window::Get<MissionCenterWindow>().Enter(); }, Hears::Everything);
+    OnFromAnyone("ShowMissionCenter", [] { Window::Get<MissionCenterWindow>().Enter(); });
 }
 
 void MissionCenterNPC::OnPlayerStandBy() {
@@ -84,8 +83,7 @@ void UnlockGearNPC::Describe(engine::Fields<UnlockGearNPC>& fields) {
 }
 
 void UnlockGearNPC::Listen() {
-    On(
-        "ShowGearUnlockPanel", [] {}, Hears::Everything);
+    OnFromAnyone("ShowGearUnlockPanel", [] {});
 }
 
 void TechgradeNPC::Describe(engine::Fields<TechgradeNPC>& fields) {
@@ -94,6 +92,5 @@ void TechgradeNPC::Describe(engine::Fields<TechgradeNPC>& fields) {
 }
 
 void TechgradeNPC::Listen() {
-    On(
-        "OpenTechPanel", [this] { OpenPanel(); }, Hears::Everything);
+    OnFromAnyone("OpenTechPanel", [this] { OpenPanel(); });
 }

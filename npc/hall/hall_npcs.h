@@ -38,7 +38,7 @@ class MissionCenterNPC final : public BornPlaceNPC {
     void OnPlayerWalkAway() override;
 };
 
-// These two have no panel to open yet, and only talk.
+// These two have no panel to open, and only talk.
 class UnlockGearNPC final : public BornPlaceNPC {
 public:
     static void Describe(engine::Fields<UnlockGearNPC>& fields);

@@ -36,30 +36,30 @@ private:
 
     static Rule RuleOf(const std::string& event) {
         static const std::map<std::string, Rule> k_rules{
-            {"CheckMoneyToStartCannon", {true, true}},
-            {"AddRandomBombPAbToPlayer", {true}},
+            {"CheckMoneyToStartCannon", {.costs = true, .isLast = true}},
+            {"AddRandomBombPAbToPlayer", {.costs = true}},
             {"Roll",
-             {true,
-              false,
-              {{"StrangeMerchantCheckCash", "True"}, {"StrangeMerchantCheckComplete", "False"}}}},
+             {.costs = true,
+              .behind = {{"StrangeMerchantCheckCash", "True"},
+                         {"StrangeMerchantCheckComplete", "False"}}}},
             {"NPCEngineerShowAdvAdjustPanel",
-             {false, true, {{"NPCEnignnerCheckIfComplete", "False"}}}},
+             {.isLast = true, .behind = {{"NPCEnignnerCheckIfComplete", "False"}}}},
             {"NPCShieldBlackSmithAddShield",
-             {true,
-              false,
-              {{"NPCShieldBlackSmithCheckCash", "True"},
-               {"NPCShieldBlackSmithIsTraded", "False"}}}},
+             {.costs = true,
+              .behind = {{"NPCShieldBlackSmithCheckCash", "True"},
+                         {"NPCShieldBlackSmithIsTraded", "False"}}}},
             {"NPCWeaponSellerGetWeapon",
-             {true, false, {{"NPCWeaponSellerCheckIfWeaponExist", "True"}}}},
-            {"NPCCurseBoxGainCurrency", {true}},
+             {.costs = true, .behind = {{"NPCWeaponSellerCheckIfWeaponExist", "True"}}}},
+            {"NPCCurseBoxGainCurrency", {.costs = true}},
             {"NPCMikoGainCurrency",
-             {true,
-              false,
-              {{"NPCMikoCheckCost", "True"}, {"NPCMikoCheckCompleteThisTime", "False"}}}},
+             {.costs = true,
+              .behind = {{"NPCMikoCheckCost", "True"}, {"NPCMikoCheckCompleteThisTime", "False"}}}},
             {"NPCEvilStatueGetAbility",
-             {true, true, {{"NPCEvilStatueCheckCompleteThisTime", "False"}}}},
-            {"IntoWork", {true, true}},
-            {"FinalBuild", {true, true}},
+             {.costs = true,
+              .isLast = true,
+              .behind = {{"NPCEvilStatueCheckCompleteThisTime", "False"}}}},
+            {"IntoWork", {.costs = true, .isLast = true}},
+            {"FinalBuild", {.costs = true, .isLast = true}},
         };
         const auto found = k_rules.find(event);
         return found != k_rules.end() ? found->second : Rule{.isLast = true};
@@ -88,9 +88,7 @@ private:
     }
 
     void WalkFromTheStart() {
-        std::vector<const Node*> starts;
-        for (const auto& node : m_graph.Nodes())
-            if (dynamic_cast<GraphSpace::StartNode*>(node.Get())) starts.push_back(node.Get());
+        const auto starts = m_graph.NodesOf<GraphSpace::StartNode>();
         if (starts.size() != 1) return void(m_faults.insert("there is not one start"));
 
         const Node* first = starts[0]->Next(GraphSpace::StartNode::k_port);

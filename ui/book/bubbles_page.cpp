@@ -25,16 +25,16 @@ SpokenSamples CollectSpokenSamples() {
     };
 
     SpokenSamples samples;
-    for (const auto* graph : catalogue.WithLabels<GraphSpace::DialogueGraph>({"People"}))
-        for (const auto& node : graph->Nodes()) {
-            if (const auto* lines = dynamic_cast<GraphSpace::DialogueNode*>(node.Get()))
-                samples.lines.push_back(said(lines->Dialogue.front()));
-            const auto* menu = dynamic_cast<GraphSpace::OptionNode*>(node.Get());
-            if (!menu || menu->GetOptions().size() <= samples.options.size()) continue;
+    for (const auto* graph : catalogue.WithLabels<GraphSpace::DialogueGraph>({"People"})) {
+        for (const auto* lines : graph->NodesOf<GraphSpace::DialogueNode>())
+            samples.lines.push_back(said(lines->Dialogue.front()));
+        for (const auto* menu : graph->NodesOf<GraphSpace::OptionNode>()) {
+            if (menu->GetOptions().size() <= samples.options.size()) continue;
             samples.options.clear();
             for (const auto& option : menu->GetOptions())
                 samples.options.push_back(said(option.Text));
         }
+    }
     std::ranges::stable_sort(samples.lines, std::greater(), &std::string::size);
     return samples;
 }

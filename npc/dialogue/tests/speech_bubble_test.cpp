@@ -58,11 +58,12 @@ TEST(TalkContent, EveryLineAndOptionFitsItsBubbleInEveryLanguage) {
             EXPECT_EQ(layout.Characters().find(U'<'), std::u32string::npos) << written << text;
         }
     };
-    for (const auto* graph : catalogue.WithLabels<GraphSpace::DialogueGraph>({"People"}))
-        for (const auto& node : graph->Nodes()) {
-            if (const auto* lines = dynamic_cast<GraphSpace::DialogueNode*>(node.Get()))
-                for (const std::string& line : lines->Dialogue) expectToFit(line, 560, 3);
-            if (const auto* options = dynamic_cast<GraphSpace::OptionNode*>(node.Get()))
-                for (const auto& option : options->GetOptions()) expectToFit(option.Text, 660, 1);
-        }
+    const auto graphs = catalogue.WithLabels<GraphSpace::DialogueGraph>({"People"});
+    ASSERT_FALSE(graphs.empty() || profile.Language.empty());
+    for (const auto* graph : graphs) {
+        for (const auto* lines : graph->NodesOf<GraphSpace::DialogueNode>())
+            for (const std::string& line : lines->Dialogue) expectToFit(line, 560, 3);
+        for (const auto* menu : graph->NodesOf<GraphSpace::OptionNode>())
+            for (const auto& option : menu->GetOptions()) expectToFit(option.Text, 660, 1);
+    }
 }
