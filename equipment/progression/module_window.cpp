@@ -4,7 +4,6 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/modules/peripheral_module_data.h"
 #include "ui/hud/info_widgets.h"
-#include "ui/manager/ui_manager.h"
 #include "ui/screens/trade_button.h"
 
 void PeripheralModuleModifierWindow::Describe(
@@ -46,8 +45,7 @@ void PeripheralModuleModifierWindow::HandleOnClickedTradeBtn() {
     if (!chosen || !m_respawnPanel->ViewData()->CanRise(chosen->Node())) return;
 
     const Price price = chosen->Node().Config().UpgradeCost;
-    if (!CurrencyManager::CheckHasEnoughCurrency(price, true))
-        return UIManager::Instance()->ShowToast("货币不足");
+    if (!CanPayOrIsTold(price)) return;
     CurrencyManager::AddCurrency(price);
     chosen->Node().Activate();
     chosen->ShowPurchase();

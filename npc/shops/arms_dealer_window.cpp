@@ -14,6 +14,7 @@
 #include "ui/hud/info_widgets.h"
 #include "ui/manager/ui_manager.h"
 #include "ui/screens/equipment_views.h"
+#include "ui/screens/trade_button.h"
 #include "ui/widgets/interface_sound.h"
 
 using ZoDirovu::Data::EquipmentData;
@@ -140,8 +141,7 @@ void ArmsDealerWindow::HandleOnClickBtnRedCoinRefresh() {
 
 void ArmsDealerWindow::PayForNewStock() {
     static constexpr Price k_fee{ZoDirovu::CurrencyType::DizedevEmblem, -k_redCoinRefreshCost};
-    if (!CurrencyManager::CheckHasEnoughCurrency(k_fee, true))
-        return UIManager::Instance()->ShowToast("货币不足");
+    if (!CanPayOrIsTold(k_fee)) return;
     CurrencyManager::AddCurrency(k_fee);
     PlayInterfaceSound(&AudioDatabase::Pay);
     PickItemsForSale();

@@ -8,6 +8,7 @@
 #include "npc/shops/mecha_views.h"
 #include "ui/hud/info_widgets.h"
 #include "ui/manager/ui_manager.h"
+#include "ui/screens/trade_button.h"
 #include "ui/widgets/interface_sound.h"
 
 using ZoDirovu::Data::MechaData;
@@ -98,8 +99,7 @@ void MechaSellerWindow::HandleOnClickedBuyBtn() {
     }
     MechaData& mechas = MechaData::Instance();
     if (mechas.Fixed().At(id)->howToUnlock == ZoDirovu::MechaUnlockCriterial::InGameMoney) {
-        if (!CurrencyManager::CheckHasEnoughCurrency(PriceOfMecha(id), true))
-            return UIManager::Instance()->ShowToast("货币不足");
+        if (!CanPayOrIsTold(PriceOfMecha(id))) return;
         mechas.Unlock(id);
         PlayInterfaceSound(&AudioDatabase::Pay);
         RefreshAllItemBtn();

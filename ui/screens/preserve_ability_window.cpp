@@ -5,7 +5,6 @@
 #include "game/modules/death_trade.h"
 #include "game/modules/peripheral_module_data.h"
 #include "ui/hud/info_widgets.h"
-#include "ui/manager/ui_manager.h"
 #include "ui/screens/trade_button.h"
 
 void PreserverAbilityButton::Describe(engine::Fields<PreserverAbilityButton>& fields) {
@@ -65,8 +64,7 @@ void PickPreserveAbilityWindow::Confirm() {
     if (picked.empty()) return;
 
     const Price price = ViewData()->Numbers().RunCost();
-    if (!CurrencyManager::CheckHasEnoughCurrency(price, true))
-        return UIManager::Instance()->ShowToast("货币不足");
+    if (!CanPayOrIsTold(price)) return;
     CurrencyManager::AddCurrency(price);
     ViewData()->SetPreserveAbilityIds(picked);
     Leave();

@@ -3,6 +3,7 @@
 #include "data/tables/icon_manager.h"
 #include "data/tables/mecha_data.h"
 #include "engine/fields.h"
+#include "ui/manager/ui_manager.h"
 
 #include <fmt/format.h>
 
@@ -33,4 +34,10 @@ void TradeButton::ToggleValidState(bool isValid) {
     const engine::Color color = isValid ? engine::k_white : engine::Color{0.5f, 0.5f, 0.5f, 1};
     m_price->SetColor(color);
     m_currencyIcon->SetColor(color);
+}
+
+bool CanPayOrIsTold(Price price) {
+    const bool canPay = CurrencyManager::CheckHasEnoughCurrency(price, true);
+    if (!canPay) UIManager::Instance()->ShowToast("货币不足");
+    return canPay;
 }

@@ -42,3 +42,6 @@ private:
     engine::Ref<engine::Label> m_price;
     engine::Color m_priceOriginColor;
 };
+
+// For whoever answers such a button: when the player can't pay, a toast says so.
+bool CanPayOrIsTold(Price price);
