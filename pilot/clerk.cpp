@@ -129,7 +129,7 @@ void Clerk::DoBusiness() {
     BuyModules();
     if (!m_isFickle) return;
     for (auto* slot : Shown<ChallengeMissionSlot>()) Tap(slot->Object().Child("Btn"));
-    if (TapAny<MechaChoiceButton>()) TapEach({"PilotBtn"}) || TapEach({"BuyBtn"});
+    if (TapAny<MechaChoiceButton>() && !TapEach({"PilotBtn"})) TapEach({"BuyBtn"});
 }
 
 // For as long as any is marked as one that can be had.

@@ -11,7 +11,7 @@ class PeripheralModuleModifierWindow final : public Kelvane::Window {
 public:
     static void Describe(engine::Fields<PeripheralModuleModifierWindow>& fields);
 
-    // One for the tab of each kind of modules. While only the first kind exists, no tabs are drawn.
+    // One for each kind of modules. Only the first kind has any, so the window shows no tabs.
     void OpenRespawnModulePanel(bool isToggleOn);
     void OpenPropertyModuleWindow(bool) {}
     void OpenEventModuleWindow(bool) {}
@@ -31,6 +31,6 @@ private:
     engine::Ref<ModuleNodeStatusView> m_statusView;
 };
 
-// For further kinds of modules, of which there are none so far.
+// Of the two kinds that have no modules.
 class EventModuleWindow final : public Kelvane::Window {};
 class PropertyModuleWindow final : public Kelvane::Window {};

@@ -120,7 +120,7 @@ std::vector<uint8_t> ToByteArray(const std::vector<bool>& bits) {
     return bytes;
 }
 
-// ---- Tests
+// ---- Questions
 
 bool IsHex(std::string_view value) {
     value.remove_prefix(std::min(value.find_first_not_of(" +-"), value.size()));

@@ -9,12 +9,12 @@
 // For the cells of tables, where that is to be noticed, there are the StringExtensions.
 namespace Kelvane::Utility::ConvertUtil {
 
-// ---- Tests
+// ---- Questions
 
 // How a text may write a number. Any: "-1,000.5e3", and "0x1F", "#1F" or "&H1F.8" too.
 enum class NumberStyles { Any, Integer, HexNumber /* without a prefix */ };
 
-TypeCode TypeCodeOf(const Value& value); // whole numbers have 64 bits by then
+TypeCode TypeCodeOf(const Value& value); // a Value holds all whole numbers in 64 bits
 constexpr bool IsNumericType(TypeCode code) {
     return code >= TypeCode::SByte && code <= TypeCode::Decimal;
 }

@@ -36,6 +36,9 @@ template <class T, class Variant> inline constexpr bool k_isAlternative = false;
 template <class T, class... All>
 inline constexpr bool k_isAlternative<T, std::variant<All...>> = (std::same_as<T, All> || ...);
 
+template <class T, class Variant>
+concept FitsInto = std::integral<T> || std::is_enum_v<T> || Text<T> || k_isAlternative<T, Variant>;
+
 // Anything that ConvertUtil can turn into something else, or nothing. All of it converts to a Value
 // by itself, so one function stands for a whole family of overloads.
 struct Value {
@@ -45,10 +48,7 @@ struct Value {
                                  Quaternion, engine::Color, Color32, List>;
 
     Value() = default;
-    template <class T>
-    requires(std::integral<T> || std::is_enum_v<T> || Text<T> || k_isAlternative<T, Variant>)
-        Value(const T& value)
-        : held(Widened(value)) {}
+    template <FitsInto<Variant> T> Value(const T& value) : held(Widened(value)) {}
 
     bool IsNull() const { return Is<std::monostate>(); }
     template <class T> bool Is() const { return std::holds_alternative<T>(held); }

@@ -30,9 +30,7 @@ public:
     static void Describe(engine::Fields<DiscreteFloat>& fields);
 
     DiscreteFloat() = default;
-    template <class Number>
-    requires std::is_arithmetic_v<Number> DiscreteFloat(Number number)
-        : m_value(std::nearbyint(float(number))) {}
+    DiscreteFloat(Arithmetic auto number) : m_value(std::nearbyint(float(number))) {}
     explicit DiscreteFloat(Bytes data) : DiscreteFloat(Numerics::ToSingle(data)) {}
 
     // The way back is explicit, or `count + 1` could mean either sum. A whole type that is too

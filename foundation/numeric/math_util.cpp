@@ -36,7 +36,7 @@ float CeilToInterval(float value, float interval, float offset) {
     return Snapped(value, ceilf, interval, offset);
 }
 
-// A float holds a hundred exactly and a hundredth not, so it is the former that is counted with.
+// It multiplies by 100 rather than dividing by 0.01, which no float holds exactly.
 static float SnappedToPlace(float value, float (*round)(float), int place, int base) {
     const float power = std::pow(float(base), std::abs(float(place)));
     return place < 0 ? round(value * power) / power : round(value / power) * power;

@@ -37,7 +37,7 @@ inline constexpr double DblEpsilon = 1e-10; // DBL_EPSILON is a macro
 // The first argument decides whether whole numbers or floats are meant.
 template <class T> using Same = std::type_identity_t<T>;
 
-// ---- Tests
+// ---- Questions
 
 inline bool IsReal(float value) { return std::isfinite(value); }
 template <class T> constexpr int Sign(T value) { return (value > 0) - (value < 0); }

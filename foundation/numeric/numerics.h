@@ -13,6 +13,9 @@ namespace Kelvane::Core {
 
 using Bytes = std::span<const uint8_t>;
 
+template <class T>
+concept Arithmetic = std::is_arithmetic_v<T>;
+
 // A number of a class of its own. One that is to be made by its ClassInfo names this as its base in
 // its field list.
 class INumeric {
@@ -32,8 +35,7 @@ namespace Numerics {
 
 static_assert(std::endian::native == std::endian::little);
 
-template <class T>
-requires std::is_arithmetic_v<T> std::vector<uint8_t> GetBytes(T value) {
+template <Arithmetic T> std::vector<uint8_t> GetBytes(T value) {
     const auto bytes = std::bit_cast<std::array<uint8_t, sizeof(T)>>(value);
     return {bytes.rbegin(), bytes.rend()};
 }

@@ -91,7 +91,7 @@ Vector3 Normalize(Vector3 euler) {
 
 // ---- Reading one
 
-// GLM's own turn in another order.
+// Not glm::eulerAngles, which turns about the axes in another order.
 Vector3 EulerAngles(Quaternion q) {
     using VectorUtil::Angle;
     static constexpr float k_upright = 1e-4f;

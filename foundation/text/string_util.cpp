@@ -15,7 +15,7 @@ static bool IsCapital(char c) { return c >= 'A' && c <= 'Z'; }
 static char Small(char c) { return IsCapital(c) ? char(c - 'A' + 'a') : c; }
 static char Capital(char c) { return c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c; }
 
-// ---- Tests
+// ---- Questions
 
 bool Equals(std::string_view valueA, std::string_view valueB, bool bIgnoreCase) {
     return bIgnoreCase ? std::ranges::equal(valueA, valueB, {}, Small, Small) : valueA == valueB;

@@ -11,7 +11,7 @@ namespace Kelvane::Utility::StringUtil {
 
 using Words = std::vector<std::string_view>;
 
-// ---- Tests
+// ---- Questions
 
 using StringExtensions::IsNullOrEmpty;
 inline bool IsNotNullOrEmpty(std::string_view value) { return !value.empty(); }

@@ -16,7 +16,7 @@ AdReward::AdReward(uint32_t id, std::string comment, std::function<void()> provi
     : id(id), comment(std::move(comment)), provideAction(std::move(provideAction)),
       provideCooldown(provideCooldown) {}
 
-// The last date stays out of the sum: it may be the smallest there is.
+// Not now minus the last date, which overflows while that is Date::min().
 bool AdReward::IsCooldown() const { return LocalNow() - provideCooldown < m_lastProvideDate; }
 
 bool AdReward::operator==(const AdReward& other) const {

@@ -189,10 +189,11 @@ TEST(AdsTest, DesktopsHaveNoSupplier) {
 
 TEST(AdsTest, PlayedGameAsksNoSupplierForAnything) {
     std::optional<Phone> phone;
-    PlayedGame game(engine::SceneSource{"Phone", [&] {
-                                            phone.emplace(engine::World::Current());
-                                            DungeonScene().create();
-                                        }});
+    const auto runOnThePhone = [&] {
+        phone.emplace(engine::World::Current());
+        DungeonScene().create();
+    };
+    PlayedGame game(engine::SceneSource{"Phone", runOnThePhone});
     ASSERT_TRUE(game.RunUntil(
         [] { return Player::Current() && Player::Current()->RelativeDungRoom(); }, 5));
     phone->network->Set(true);

@@ -17,7 +17,7 @@ public:
     bool IsLoaded() const { return m_isLoaded; }
 
     void Load();
-    // As soon as it is loaded. Of several who wait for that, only the last one is heard of again.
+    // As soon as it is loaded. Asked again meanwhile, it forgets the earlier actions.
     void Show(AdActions actions);
 
 private:

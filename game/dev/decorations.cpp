@@ -12,17 +12,14 @@
 
 using engine::Seconds;
 
-engine::SceneSource DecorationsScene() {
+static void PlayDecorations() {
     static constexpr float k_wholeShow = 19; // seconds
-
-    return {"Decorations", [] {
-                engine::World& world = engine::World::Current();
-                engine::Instantiate(engine::Catalogue::Get().LoadTemplate("Dev/Decorations"));
-                engine::Tween::Free().Wait(k_wholeShow).Then([&world] {
-                    world.LoadScene(world.SceneIndex());
-                });
-            }};
+    engine::World& world = engine::World::Current();
+    engine::Instantiate(engine::Catalogue::Get().LoadTemplate("Dev/Decorations"));
+    engine::Tween::Free().Wait(k_wholeShow).Then([&world] { world.LoadScene(world.SceneIndex()); });
 }
+
+engine::SceneSource DecorationsScene() { return {"Decorations", PlayDecorations}; }
 
 // ---- The bottle
 
@@ -37,7 +34,8 @@ engine::Routine RollBottle::Juggle() {
 
     const engine::Input& input = engine::World::Current().Get<engine::Input>();
     engine::SceneObject& glass = *Bottle->Children().front();
-    for (co_await Seconds(TimeDelay);; co_await Seconds(k_inTheHand)) {
+    co_await Seconds(TimeDelay);
+    while (true) {
         float speed = StartSpeed, spin = RotateSpeed;
         do {
             co_await engine::NextStep();
@@ -52,6 +50,7 @@ engine::Routine RollBottle::Juggle() {
 
         glass.SetAngle(0);
         Bottle->SetPosition(StartPosition->Position());
+        co_await Seconds(k_inTheHand);
     }
 }
 

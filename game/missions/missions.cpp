@@ -69,7 +69,7 @@ void HuntMission::HandleOnEnemyBeKilled(Enemy& enemy) {
     if (enemy.EnemyId == uint32_t(m_targetID) && ++m_killCount == m_targetNumber) Complete();
 }
 
-// Also when it is the archive that says so.
+// The counting also ends when the archive restores it as complete.
 void HuntMission::HandleOnComplete() {
     m_counting = {};
     MissionBase::HandleOnComplete();

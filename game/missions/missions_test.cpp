@@ -48,7 +48,7 @@ struct PlayedMissions : PlayedRange {
     }
     void Press(const std::string& slot) { Tap(*Part(slot + "/Btn").Find<engine::Button>()); }
 
-    // Who it says it is is all that a hunt asks.
+    // A mite under that id, which is all that a hunt looks at.
     void Kill(uint32_t enemyId) {
         Enemy& enemy = NewEnemy();
         enemy.EnemyId = enemyId;

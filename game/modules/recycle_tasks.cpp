@@ -32,8 +32,8 @@ void BadgeRecycleTask::RunImpl() {
 
 void DroppingEquipmentRule::Describe(engine::Fields<DroppingEquipmentRule>& fields) {
     using R = DroppingEquipmentRule;
-    fields
-        .Add<&R::m_limitedDroppingNum, &R::m_dropEquipmentTypes, &R::m_droppableQualityToChance>();
+    fields.Add<&R::m_limitedDroppingNum, &R::m_dropEquipmentTypes>();
+    fields.Add<&R::m_droppableQualityToChance>();
 }
 
 EquipmentQuality DroppingEquipmentRule::DrawQuality() const {

@@ -36,7 +36,7 @@ public:
     }
 
     std::optional<int> LimitedDroppingNum() const override { return m_limitedDroppingNum; }
-    void SetLimitedDroppingNum(std::optional<int>) override {} // it is the author's
+    void SetLimitedDroppingNum(std::optional<int>) override {} // the content alone sets it
     std::vector<uint32_t> GetAllowDropped(std::span<const uint32_t> source) override;
     bool ValidSource(std::span<const uint32_t>) const override { return true; }
 

@@ -1,6 +1,4 @@
 #include "game/range/range_orders.h"
-#include "equipment/progression/enhancement_choice_window.h"
-#include "equipment/progression/module_window.h"
 
 #include "abilities/buffs/buff.h"
 #include "abilities/passive_ability.h"
@@ -15,6 +13,8 @@
 #include "engine/base/log.h"
 #include "engine/content/catalogue.h"
 #include "engine/pool.h"
+#include "equipment/progression/enhancement_choice_window.h"
+#include "equipment/progression/module_window.h"
 #include "game/dev/test_panel.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/main_level_scene.h"

@@ -44,7 +44,7 @@ void InGameTutorial::OnFirstFrame() {
 // The flag comes from the archive long after the first frame.
 void InGameTutorial::OnFrame() {
     if (m_hasCompletedTutorial || !Player::Current()) return;
-    // Whether for one of its pages or for the pause window: its button would start the time again.
+    // No page while the time stands: its button would start it again, even under the pause window.
     if (engine::TimeScale() == 0 || IsPageOpen()) return;
     if (DialogManager::IsInDialog()) return; // the tap on its button would go on with the talk
 

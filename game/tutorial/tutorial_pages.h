@@ -38,7 +38,7 @@ public:
     void OnLateFrame() override; // a window may still be opening
 
 private:
-    std::string m_target; // its path from the canvas; it needs not be shown
+    std::string m_target; // its path from the canvas; it may be hidden
     bool m_takesSize = false;
 };
 
