@@ -27,9 +27,7 @@ struct PlayedRun : PlayedGame {
 
     static MainLevelScene& Level() { return *MainLevelScene::Instance(); }
     static QzDungeonGenerator& Generator() { return *QzDungeonGenerator::Instance(); }
-    static Player& Mecha() { return *Player::Current(); }
     static DungeonRoom& Room() { return *Mecha().RelativeDungRoom(); }
-    static void Order(std::string_view orders) { ObeyOrders(orders); }
 
     // Of that class, lying around anywhere: boxes and packages.
     template <class T> static std::vector<T*> Lying() {

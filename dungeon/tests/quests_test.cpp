@@ -134,7 +134,7 @@ TEST_F(Quests, TimeIsMoneyPaysWhatIsLeft) {
 
     StepUpAndUse(*room.MoneyBox());
     Run(2);
-    EXPECT_EQ(CurrencyManager::Instance()->SecDataNum(), 39);
+    EXPECT_EQ(SecretData(), 39);
     EXPECT_FALSE(Shows<TimerUI>());
     ExpectEndedOnceAndLetsThePlayerOut(room, Completed);
 }

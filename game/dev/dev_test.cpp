@@ -7,7 +7,6 @@
 #include "engine/ui/slider.h"
 #include "game/dev/decorations.h"
 #include "game/dev/speed_adjusters.h"
-#include "game/flow/currency/currency_manager.h"
 #include "game/range/testing/played_range.h"
 
 #include <gtest/gtest.h>
@@ -37,9 +36,9 @@ TEST(TestPanelTest, EveryButtonMayBePressedInTheHallAndInARun) {
     engine::Instantiate(engine::Catalogue::Get().LoadTemplate("Dev/TestPanel/Whole"),
                         game.world.FindObject("Interface"));
     Unfold(game);
-    const int emblems = CurrencyManager::Instance()->DizedevEmblemNum();
+    const int emblems = game.Emblems();
     PressEveryButton(game);
-    EXPECT_EQ(CurrencyManager::Instance()->DizedevEmblemNum(), emblems + 10);
+    EXPECT_EQ(game.Emblems(), emblems + 10);
     EXPECT_FALSE(game.world.FindFirst<Enemy>());
 
     MainLevelScene::Instance()->LaunchRocketToStartLevel();
@@ -73,7 +72,10 @@ TEST(TestPanelTest, SummonsEveryEnemyOfItsListAndStopsThem) {
         for (Enemy& enemy : range.Room().CurRoomAliveEnemyList)
             EXPECT_FALSE(enemy.IfExeBTMainPart());
         Press(range, "ToggleAllEnemyBehav");
-        for (Enemy& enemy : range.Room().CurRoomAliveEnemyList) enemy.DespawnByTransportEffect();
+        for (Enemy& enemy : range.Room().CurRoomAliveEnemyList) {
+            EXPECT_TRUE(enemy.IfExeBTMainPart());
+            enemy.DespawnByTransportEffect();
+        }
     }
 }
 

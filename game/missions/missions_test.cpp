@@ -4,7 +4,6 @@
 #include "enemies/bosses/basic_boss.h"
 #include "engine/storage/files.h"
 #include "engine/ui/label.h"
-#include "game/flow/currency/currency_manager.h"
 #include "game/missions/mission_data_thumbnail.h"
 #include "game/missions/mission_slots.h"
 #include "game/range/testing/played_range.h"
@@ -36,7 +35,6 @@ struct PlayedMissions : PlayedRange {
     static MissionBase& MissionOf(const char* slot) {
         return *Part(slot).Find<MissionSlot>()->Mission();
     }
-    static int Emblems() { return CurrencyManager::Instance()->DizedevEmblemNum(); }
 
     void Open() {
         Centre().Enter();

@@ -24,8 +24,6 @@ struct FirstRun : PlayedGame {
         Run(4);
     }
 
-    static Player& Mecha() { return *Player::Current(); }
-
     void WalkIntoTheFirstFight() {
         WalkOn();
         const auto isThere = [] {
@@ -56,12 +54,6 @@ struct FirstRun : PlayedGame {
         Run(0.55);
         Touch("TutorialContinueBtn");
     }
-    void Type(const char* key) {
-        input.SetButton(key, true);
-        Frames(1);
-        input.SetButton(key, false);
-        Frames(2);
-    }
 };
 
 } // namespace
@@ -84,11 +76,11 @@ TEST(Tutorial, StopsTheGameOnceAtEachOfFiveFirstTimes) {
     game.Read();
     EXPECT_EQ(game.Page(), "");
 
-    ObeyOrders("clear");
+    game.Order("clear");
     game.Frames(2);
     EXPECT_EQ(game.Page(), "ClearRoom");
     game.Read();
-    ObeyOrders("stock 1000410 4001810");
+    game.Order("stock 1000410 4001810");
     game.Frames(2);
     EXPECT_EQ(game.Page(), "GetNewGear");
     using enum InGameTutorial::TARGET_GEAR;
@@ -104,10 +96,10 @@ TEST(Tutorial, StopsTheGameOnceAtEachOfFiveFirstTimes) {
     game.Touch("CloseBtn");
 
     EXPECT_FALSE(InGameTutorial::Instance()->HasCompletedTutorial());
-    ObeyOrders("open offer");
+    game.Order("open offer");
     game.Run(0.6);
     EXPECT_EQ(game.Page(), "GetAcquireAbility");
-    game.Type("Return");
+    game.PressKey("Return");
     EXPECT_EQ(game.Page(), "");
     EXPECT_TRUE(Kelvane::Window::Current()) << "the key was meant for the page alone";
     EXPECT_TRUE(InGameTutorial::Instance()->HasCompletedTutorial());
@@ -115,7 +107,7 @@ TEST(Tutorial, StopsTheGameOnceAtEachOfFiveFirstTimes) {
 
 TEST(Tutorial, TellsOfAPieceFromHomeOnlyAfterTheFirstPageWasRead) {
     FirstRun game;
-    ObeyOrders("stock 1000410");
+    game.Order("stock 1000410");
     game.WalkIntoTheFirstFight();
     game.Run(1);
     EXPECT_EQ(game.Page(), "EnterCombat");
@@ -130,10 +122,7 @@ TEST(Tutorial, IsOverForGoodOnceTheDungeonIsLeft) {
         },
         [](FirstRun& game) {
             game.Read();
-            for (int hits = 0; hits < 20 && game.Mecha().IsAlive(); hits++) {
-                ObeyOrders("hurt 9999");
-                game.Run(0.5);
-            }
+            game.HurtUntilItFalls();
             game.Run(15);
         }};
     for (const auto& leave : waysOut) {

@@ -22,9 +22,6 @@ using ZoDirovu::Data::EquipmentData;
 struct Shopper : PlayedScreens {
     Shopper() : PlayedScreens(InTheHall()) {}
 
-    static void Own(int emblems) {
-        CurrencyManager::SetCurrency(ZoDirovu::CurrencyType::DizedevEmblem, emblems);
-    }
     template <class Shop> void Enter() {
         Window::Get<Shop>().Enter();
         Run(0.3);
@@ -58,7 +55,7 @@ TEST(ArmsDealer, SellsForTheNextRunAndKeepsHisStockUntilThePlayerComesHome) {
     std::vector<uint32_t> stock;
     {
         Shopper game;
-        game.Own(25);
+        game.SetEmblems(25);
         game.Frames(2); // the empty shelves are hidden
         game.Enter<ArmsDealerWindow>();
         EXPECT_EQ(Window::Get<ArmsDealerWindow>().CurrentItemId(), game.Stock()[0]);
@@ -86,7 +83,7 @@ TEST(ArmsDealer, SellsForTheNextRunAndKeepsHisStockUntilThePlayerComesHome) {
     game.Enter<ArmsDealerWindow>();
     EXPECT_EQ(game.Stock(), stock);
     EXPECT_EQ(game.Emblems(), 5);
-    game.Own(10);
+    game.SetEmblems(10);
     game.Touch("Piece 4");
     game.Touch("BuyBtn");
     EXPECT_EQ(game.Emblems(), 0);
@@ -102,7 +99,7 @@ TEST(ArmsDealer, SellsForTheNextRunAndKeepsHisStockUntilThePlayerComesHome) {
 
 TEST(ArmsDealer, SellsOutAllThatCanBeFoundAndThenHasEmptyShelves) {
     Shopper game;
-    game.Own(9999);
+    game.SetEmblems(9999);
     game.Enter<ArmsDealerWindow>();
     for (int round = 0; game.Shows("Piece 1"); round++) {
         ASSERT_LT(round, 100);
@@ -141,14 +138,14 @@ TEST(MechaSeller, SellsEachMechaForWhatItsButtonSaysAndTheyAreThereAfterARestart
         Shopper game;
         for (const auto& mecha : k_mechas) {
             SCOPED_TRACE(mecha.id);
-            game.Own(mecha.price - 1);
+            game.SetEmblems(mecha.price - 1);
             game.Enter<MechaSellerWindow>();
             game.ChooseMecha(mecha.id);
             EXPECT_EQ(game.Named("BuyBtn").Find<TradeButton>()->Price(),
                       (Price{ZoDirovu::CurrencyType::DizedevEmblem, -mecha.price}));
             game.Touch("BuyBtn");
             EXPECT_FALSE(game.Mechas().IsUnlocked(mecha.id));
-            game.Own(mecha.price);
+            game.SetEmblems(mecha.price);
             game.Touch("BuyBtn");
             EXPECT_EQ(game.Emblems(), 0);
             EXPECT_TRUE(wears(mecha));
@@ -178,7 +175,7 @@ TEST(MechaSeller, TellsOfEachMechaAndKeepsThoseThatAreOnlyAnnounced) {
         return std::ranges::count_if(game.Named("Abilities").Child("Content/Top")->Children(),
                                      &engine::SceneObject::Active);
     };
-    game.Own(900);
+    game.SetEmblems(900);
     game.Enter<MechaSellerWindow>();
     EXPECT_FALSE(game.Shows("Number") || game.Shows("BuyBtn")); // the first has neither
     game.ChooseMecha(1003);

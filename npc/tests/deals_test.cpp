@@ -7,7 +7,6 @@
 #include "engine/testing/authored.h"
 #include "equipment/basic_armor.h"
 #include "equipment/progression/enhancement_choice_window.h"
-#include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/round_recorder.h"
 #include "game/flow/loot/loot_manager.h"
 #include "game/stage/camera_controller.h"
@@ -25,7 +24,6 @@
 namespace {
 
 using Kelvane::Window;
-using ZoDirovu::CurrencyType;
 using ZoDirovu::EquipmentType;
 
 // The Hauler, with 60 shield and 140 structure, among the people of a real sub-level.
@@ -34,10 +32,6 @@ struct Deals : testing::Test, PlayedRun {
 
     static constexpr int k_no = 0, k_question = 1, k_yes = 2;
 
-    static int Data() { return CurrencyManager::Instance()->SecDataNum(); }
-    static void SetData(int amount) {
-        CurrencyManager::SetCurrency(CurrencyType::SecrectData, amount);
-    }
     static int MaxShield() { return Mecha().ArmorMode()->CurMaxShieldV(); }
     static size_t Abilities() {
         return Mecha()
@@ -57,7 +51,7 @@ struct Deals : testing::Test, PlayedRun {
         row.eventUnderRoomRefs.resize(size_t(count));
         Play(row);
         ClimbDown();
-        SetData(data);
+        SetSecretData(data);
     }
     void ClimbDown() {
         WalkDown();
@@ -108,12 +102,12 @@ TEST_F(Deals, EveryOfferCanBeQuestionedAndDeclinedAndThePoorAreTurnedAway) {
         Visit(room, 500);
         const auto stats = Mecha().UpdatePropertytoPass();
         Talk(declining);
-        EXPECT_EQ(Data(), 500);
+        EXPECT_EQ(SecretData(), 500);
         if (price > 0) {
-            SetData(price - 1);
+            SetSecretData(price - 1);
             Talk({k_yes});
             Run(3);
-            EXPECT_EQ(Data(), price - 1);
+            EXPECT_EQ(SecretData(), price - 1);
         }
         EXPECT_EQ(Mecha().UpdatePropertytoPass(), stats);
         EXPECT_TRUE(Host().CanInteract() && Lying<RoomLootBox>().empty());
@@ -130,16 +124,16 @@ TEST_F(Deals, TheShieldIsPaidOnceHoweverManySmithsListenAndIsGoneAtHome) {
     shop.OnPlayerEnterRoom();
     shop.OnPlayerEnterRoom();
     Talk({k_yes});
-    EXPECT_EQ(Data(), 10);
+    EXPECT_EQ(SecretData(), 10);
     EXPECT_EQ(MaxShield(), 75);
 
-    SetData(70);
+    SetSecretData(70);
     Talk(); // no offer
-    EXPECT_EQ(Data(), 70);
+    EXPECT_EQ(SecretData(), 70);
 
     Visit("Tailor", 60, 2); // despawned with the player inside
     Talk({k_yes});
-    EXPECT_EQ(Data(), 0);
+    EXPECT_EQ(SecretData(), 0);
     EXPECT_EQ(MaxShield(), 90);
     Leave();
     EXPECT_EQ(MaxShield(), 60);
@@ -150,7 +144,7 @@ TEST_F(Deals, TheStrangeMerchantAndTheMikoSellOnce) {
     EXPECT_FALSE(IsRoomMarked());
     Talk({k_yes});
     Talk();
-    EXPECT_EQ(Data(), 60);
+    EXPECT_EQ(SecretData(), 60);
     EXPECT_TRUE(IsRoomMarked());
     EXPECT_EQ(Lying<CurrencyLootBox>().size(), 1u);
     for (auto [draw, least] :
@@ -158,11 +152,11 @@ TEST_F(Deals, TheStrangeMerchantAndTheMikoSellOnce) {
         EXPECT_EQ(Host().As<NPCStrangeMerchant>()->RewardFor(draw).MinNum, least) << draw;
 
     Visit("Shrine", 100);
-    const int emblems = CurrencyManager::Instance()->DizedevEmblemNum();
+    const int emblems = Emblems();
     Talk({k_yes});
     Talk();
-    EXPECT_EQ(Data(), 50);
-    EXPECT_EQ(CurrencyManager::Instance()->DizedevEmblemNum(), emblems + 10);
+    EXPECT_EQ(SecretData(), 50);
+    EXPECT_EQ(Emblems(), emblems + 10);
 }
 
 TEST_F(Deals, TheFridgeOpensOnceInEachLifeAndItsCurseEndsWithTheRun) {
@@ -170,7 +164,7 @@ TEST_F(Deals, TheFridgeOpensOnceInEachLifeAndItsCurseEndsWithTheRun) {
         Visit("Kitchenette");
         engine::Authored<float>(Host(), "m_CurseRate") = curseRate;
         Talk({k_yes});
-        EXPECT_EQ(Data(), 70);
+        EXPECT_EQ(SecretData(), 70);
         EXPECT_FLOAT_EQ(Mecha().GlobalHeatIncreaseRate, heat);
         GoOn();
         ClimbDown();
@@ -238,7 +232,7 @@ TEST_F(Deals, TheCannonSellsAsOftenAsItIsPaidAndItsParcelsHitOnlyEnemies) {
     EXPECT_TRUE(IsRoomMarked());
     Talk({1});
     Talk({1});
-    EXPECT_EQ(Data(), 50);
+    EXPECT_EQ(SecretData(), 50);
     EXPECT_EQ(bombers(), 2);
 
     const auto rooms = Generator().NormalRooms();
@@ -280,7 +274,7 @@ TEST_F(Deals, TheSmithBakesForMoneyThenForHitPointsInEachLifeAndCanKill) {
         ASSERT_EQ(baked(type), 2);
         const auto boxes = Lying<RoomLootBox>();
         EXPECT_GT(std::abs(boxes[0]->Object().Position().x - boxes[1]->Object().Position().x), 2);
-        EXPECT_EQ(Data(), 80);
+        EXPECT_EQ(SecretData(), 80);
         EXPECT_EQ(Mecha().ShieldValue() + Mecha().StructValue(), 150);
         EXPECT_FALSE(Host().CanInteract());
     }
@@ -302,7 +296,7 @@ TEST_F(Deals, TheSmithGoesOnWhereHeWasLeftAndNothingOfHisWorkComesHome) {
     EXPECT_TRUE(Lying<RoomLootBox>().empty());
     ClimbDown();
     Run(3);
-    EXPECT_EQ(Data(), 80);
+    EXPECT_EQ(SecretData(), 80);
     EXPECT_EQ(Lying<RoomLootBox>().size(), 1u);
     EXPECT_TRUE(Host().CanInteract());
 
@@ -310,7 +304,7 @@ TEST_F(Deals, TheSmithGoesOnWhereHeWasLeftAndNothingOfHisWorkComesHome) {
         SCOPED_TRACE(untilHome);
         Visit("Bakery", 70);
         Talk({1});
-        EXPECT_EQ(Data(), 0);
+        EXPECT_EQ(SecretData(), 0);
         Run(untilHome);
         Leave();
         EXPECT_TRUE(Lying<RoomLootBox>().empty());

@@ -153,7 +153,7 @@ TEST_F(Portals, OneThatWantsToSeeMoneyTakesNone) {
         Run(1.3);
         EXPECT_EQ(below.entries, money - 29);
     }
-    EXPECT_EQ(CurrencyManager::Instance()->SecDataNum(), 30);
+    EXPECT_EQ(SecretData(), 30);
 
     engine::Despawn(manhole.Object());
     EXPECT_FALSE(manhole.LinkedPortal() || manhole.IfSetInUse || manhole.IsOpened());

@@ -1,12 +1,15 @@
 #pragma once
 
+#include "actors/player/player.h"
 #include "engine/content/catalogue.h"
 #include "engine/ui/button.h"
 #include "engine/ui/headless_interface.h"
 #include "engine/ui/toggle.h"
 #include "game/audio/audio_manager.h"
+#include "game/flow/currency/currency_manager.h"
 #include "game/flow/flow.h"
 #include "game/flow/startup/game_manager.h"
+#include "game/range/range_orders.h"
 #include "game/testing/game_content.h"
 #include "game/tutorial/in_game_tutorial.h"
 #include "ui/framework/panel.h"
@@ -28,6 +31,31 @@ struct PlayedGame : engine::HeadlessInterface {
         world.Frame(0);
         if (tutorial == Tutorial::LeftOut) InGameTutorial::LeaveOut();
         GameManager::PostInitialize();
+    }
+
+    static Player& Mecha() { return *Player::Current(); }
+    static void Order(std::string_view orders) { ObeyOrders(orders); }
+
+    static int SecretData() { return CurrencyManager::Instance()->SecDataNum(); }
+    static int Emblems() { return CurrencyManager::Instance()->DizedevEmblemNum(); }
+    static void SetSecretData(int amount) {
+        CurrencyManager::SetCurrency(ZoDirovu::CurrencyType::SecrectData, amount);
+    }
+    static void SetEmblems(int amount) {
+        CurrencyManager::SetCurrency(ZoDirovu::CurrencyType::DizedevEmblem, amount);
+    }
+
+    void PressKey(const char* key) {
+        input.SetButton(key, true);
+        Frames(2);
+        input.SetButton(key, false);
+        Frames(2);
+    }
+    void HurtUntilItFalls() {
+        for (int hits = 0; hits < 20 && Mecha().IsAlive(); hits++) {
+            Order("hurt 9999");
+            Run(0.5);
+        }
     }
 
     template <class T> T& On(const char* object) { return *world.FindObject(object)->Find<T>(); }

@@ -16,7 +16,6 @@
 
 using Kelvane::Window;
 using testing::ElementsAre;
-using ZoDirovu::CurrencyType;
 using ZoDirovu::EquipmentType;
 using ZoDirovu::Data::EquipmentData;
 
@@ -31,9 +30,6 @@ struct PlayedModules : PlayedScreens {
     }
     static std::vector<uint32_t> Found() {
         return Abilities().GetInstalledIds(ZoDirovu::AbilityObtainWay::Acquire);
-    }
-    static void SetEmblems(int number) {
-        CurrencyManager::SetCurrency(CurrencyType::DizedevEmblem, number);
     }
     template <class Card> static std::vector<Card*> Cards() {
         std::vector<Card*> cards = Window::Current()->Object().FindAllBelow<Card>();
@@ -50,12 +46,7 @@ struct PlayedModules : PlayedScreens {
         if (Shows("BuyBtn")) Touch("BuyBtn");
     }
     void DieAndCollect() {
-        for (int hits = 0; hits < 20 && Mecha().IsAlive(); hits++) {
-            Order("hurt 9999");
-            Run(0.5);
-        }
-        for (int seconds = 0; seconds < 20 && Range::Room(); seconds++) Run(1);
-        ArriveInTheHall();
+        LoseTheRun();
         Touch("CollectBtn");
     }
     void NextRun() {

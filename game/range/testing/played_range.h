@@ -23,12 +23,10 @@ struct PlayedRange : PlayedGame {
     struct InTheHall {};
     explicit PlayedRange(InTheHall) { ArriveAtHome(); }
 
-    static void Order(std::string_view orders) { ObeyOrders(orders); }
     static void Hit(BasicAvatar& target, int damage, TypeOfDmgOrHeal type = {}) {
         target.GetHittedJudgement({}, {type, damage, target.Position()});
     }
 
-    static Player& Mecha() { return *Player::Current(); }
     static RangeRoom& Room() { return *Range::Room(); }
     static Enemy& Target(size_t number = 0) { return *Room().Targets().at(number); }
 };

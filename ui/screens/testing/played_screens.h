@@ -28,20 +28,17 @@ struct PlayedScreens : PlayedRange {
         Run(0.3); // windows open, panels slide
     }
     void Touch(std::string_view name) { Touch(engine::Rectangle::Of(Named(name))); }
-    void PressKey(const char* key) {
-        input.SetButton(key, true);
-        Frames(2);
-        input.SetButton(key, false);
-        Frames(2);
-    }
 
-    static int SecretData() { return CurrencyManager::Instance()->SecDataNum(); }
-    static int Emblems() { return CurrencyManager::Instance()->DizedevEmblemNum(); }
     static AbilityComponent& Abilities() { return Mecha().AbilityComponent(); }
     static ZoDirovu::Data::MechaData& Mechas() { return ZoDirovu::Data::MechaData::Instance(); }
 
     void GoHome() {
         MainLevelScene::Instance()->BackToBornPlace(LeaveDungeonReason::Manually);
+        ArriveInTheHall();
+    }
+    void LoseTheRun() {
+        HurtUntilItFalls();
+        for (int seconds = 0; seconds < 20 && Range::Room(); seconds++) Run(1);
         ArriveInTheHall();
     }
     void ArriveInTheHall() {

@@ -128,12 +128,7 @@ TEST(Reward, IsPaidOnceAfterADeathAndIsThereAfterARestart) {
         round.AddExtraHammonReward(120);
         round.AddExtraExpRewardFactor(49); // of the 5 for its one room
         emblems = game.Emblems() + 120;
-        for (int hits = 0; hits < 20 && game.Mecha().IsAlive(); hits++) {
-            game.Order("hurt 9999");
-            game.Run(0.5);
-        }
-        for (int seconds = 0; seconds < 20 && Range::Room(); seconds++) game.Run(1);
-        game.ArriveInTheHall();
+        game.LoseTheRun();
         EXPECT_EQ(round.RoundReward(), (RoundReward{120, 250}));
         EXPECT_EQ(game.TextOf("CurLvlabel"), "等级5");
         EXPECT_EQ(game.TextOf("MechaExpReward"), "+250经验值");
