@@ -135,6 +135,39 @@ TEST(Content, ADerivedClassTakesThePlaceOfAComponent) {
     EXPECT_EQ(hand.spoon.Get(), &hand.Object());
 }
 
+TEST(Content, AnotherTemplateTakesThePlaceOfAChild) {
+    Folder folder;
+    HeadlessScene scene;
+    folder.Write("Inn.templates.json", R"({
+        "Plain": {"components": {"Cook": {"spoon": "Stove", "helper": "Stove/Pot"}},
+                  "children": {"Stove": {"children": {"Pot": {"components": {"Cook": {}}},
+                                                      "Soot": {}}}}},
+        "Range": {"children": {"Pot": {"components": {"Cook": {"speed": 4}}}}},
+        "Grand": {"parent": "Inn/Plain",
+                  "children": {"Stove": {"parent": "Inn/Range", "replaces": true}}}})");
+    ASSERT_EQ(folder.Read(), 0);
+
+    const SceneObject& inn = Catalogue::Get().LoadTemplate("Inn/Grand");
+    const Cook& cook = *inn.Find<Cook>();
+    ASSERT_EQ(inn.Children().size(), 1u);
+    EXPECT_FALSE(inn.Child("Stove/Soot"));
+    EXPECT_EQ(cook.spoon.Get(), inn.Child("Stove"));
+    ASSERT_EQ(cook.helper.Get(), inn.Child("Stove/Pot")->Find<Cook>());
+    EXPECT_EQ(cook.helper->speed, 4);
+}
+
+// The key "Stall/Sign" might lie in the file "Stall", which needs all of the cart.
+TEST(Content, AskingForWhatIsLoadedReadsNoFileWithAShorterKey) {
+    Folder folder;
+    HeadlessScene scene;
+    folder.Write("Cart.template.json", R"({"children": {
+        "Front": {"parent": "Stall/Sign"}, "Back": {"parent": "Stall/Sign"}}})");
+    folder.Write("Stall/Sign.template.json", "{}");
+    folder.Write("Stall.template.json", R"({"parent": "Cart"})");
+    ASSERT_EQ(folder.Read(), 0);
+    EXPECT_EQ(Catalogue::Get().LoadTemplate("Stall").Children().size(), 2u);
+}
+
 TEST(Content, OneFileHoldsManyTemplates) {
     Folder folder;
     HeadlessScene scene;

@@ -53,6 +53,30 @@ TEST_F(Entrances, TheGuideLeadsOnAgainInHerNextLife) {
     }
 }
 
+// No room has one, so this one is used without a trigger to stand in.
+struct BareTransporter : SublevelTransporter {
+    void Use() { ActualInteractFunc(); }
+};
+
+TEST_F(Entrances, ATransporterLeadsOnAndLocksUnlessItsNextLifeHasBegun) {
+    const auto entered = [] { return Level().CurrentRoundInformation()->SubLevelNum(); };
+    engine::Pool& pool = engine::Pool::Create("Transporters");
+    const auto& source = Add<BareTransporter>();
+    BareTransporter& transporter = pool.Spawn(source, {});
+
+    transporter.Use();
+    pool.DespawnAll(); // with its room, which the next sub-level has again
+    ASSERT_EQ(&pool.Spawn(source, {}), &transporter);
+    Run(3);
+    EXPECT_EQ(entered(), 2);
+    EXPECT_TRUE(transporter.CanInteract());
+
+    transporter.Use();
+    Run(3);
+    EXPECT_EQ(entered(), 3);
+    EXPECT_FALSE(transporter.CanInteract());
+}
+
 TEST_F(Entrances, TheGateToTheBossOpensWithItsRoom) {
     SkipTo(DungeonLevel::Desert, 1);
     DungeonRoom& last = *Generator().FinalRoom()->LinkedRoom(DirOfDoor::Down);
