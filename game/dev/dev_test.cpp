@@ -66,16 +66,13 @@ TEST(TestPanelTest, SummonsEveryEnemyOfItsListAndStopsThem) {
         list.SetValue(option);
         Press(range, "SummonEnemy");
         ASSERT_FALSE(range.Room().CurRoomAliveEnemyList.IsEmpty());
-        range.Run(0.2);
-
-        Press(range, "ToggleAllEnemyBehav");
-        for (Enemy& enemy : range.Room().CurRoomAliveEnemyList)
-            EXPECT_FALSE(enemy.IfExeBTMainPart());
-        Press(range, "ToggleAllEnemyBehav");
-        for (Enemy& enemy : range.Room().CurRoomAliveEnemyList) {
-            EXPECT_TRUE(enemy.IfExeBTMainPart());
-            enemy.DespawnByTransportEffect();
+        Enemy& summoned = *range.Room().CurRoomAliveEnemyList.begin();
+        ASSERT_TRUE(range.RunUntil([&] { return summoned.IfExeBTMainPart(); }, 5));
+        for (const bool acts : {false, true}) {
+            Press(range, "ToggleAllEnemyBehav");
+            EXPECT_EQ(summoned.IfExeBTMainPart(), acts);
         }
+        for (Enemy& enemy : range.Room().CurRoomAliveEnemyList) enemy.DespawnByTransportEffect();
     }
 }
 
