@@ -64,9 +64,11 @@ TEST_F(Entrances, ATransporterLeadsOnAndLocksUnlessItsNextLifeHasBegun) {
     const auto& source = Add<BareTransporter>();
     BareTransporter& transporter = pool.Spawn(source, {});
 
+    MainLevelScene::OnEnterSubLevel.ConnectOnce(&transporter, [&] { // as its room would be reused
+        pool.DespawnAll();
+        EXPECT_EQ(&pool.Spawn(source, {}), &transporter);
+    });
     transporter.Use();
-    pool.DespawnAll(); // with its room, which the next sub-level has again
-    ASSERT_EQ(&pool.Spawn(source, {}), &transporter);
     Run(3);
     EXPECT_EQ(entered(), 2);
     EXPECT_TRUE(transporter.CanInteract());
