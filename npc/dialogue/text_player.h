@@ -2,6 +2,7 @@
 
 #include "engine/component.h"
 #include "engine/routine.h"
+#include "engine/scene_object.h"
 #include "npc/dialogue/typing_clock.h"
 
 class DialogueProfile;
