@@ -47,9 +47,10 @@ TEST_F(MechaInTheHall, ArrivesAndWalksWhereTheStickLeadsIt) {
     Arrive();
     EXPECT_TRUE(IsSeen());
 
+    Player::Current()->AssignNewPosition({0, -1.1f}); // between people and furniture
     Lead({1, 0}, 1);
     EXPECT_NEAR(Mecha().x, 5.03f, 0.1f);
-    EXPECT_EQ(Mecha().y, bornPosition.y);
+    EXPECT_EQ(Mecha().y, -1.1f);
     const Vec3 halt = Mecha();
     game.Run(1.5);
     EXPECT_EQ(Mecha(), halt);
