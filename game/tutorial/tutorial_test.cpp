@@ -200,7 +200,8 @@ TEST(Tutorial, TheManualTurnsRoundAndOpensAtTheFirstPageOfItsTopic) {
 TEST(Tutorial, AllItsWordsFitTheirPlacesInEveryLanguage) {
     PlayedGame game;
     game.Frames(5);
-    auto& sheet = game.AddBox({}, {1072, 868}).Object(); // the page of the pause window
+    auto& canvas = game.Add<engine::Canvas>().Object(); // the fixture's has gone with its scene
+    auto& sheet = game.AddBox({}, {1072, 868}, &canvas).Object(); // the page of the pause window
     for (const char* key : {"Tutorial/Pages", "Tutorial/Manual"})
         ShowLook<Kelvane::Window>(key, sheet);
 
