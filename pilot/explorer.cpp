@@ -132,9 +132,9 @@ void Explorer::Use(InteractiveObj& thing) {
     const Vec2 place = thing.MainTrigger->InWorld().center;
     if (!standsAtIt()) return m_fighter.WalkTo(place);
 
-    m_hands.LetGo();
-    m_hands.Wait(0.2);
-    if (m_hands.Tap("InteractiveButton")) {
+    if (m_hands.Tap("InteractiveButton")) { // in its stride, or a belt would carry it off
+        m_hands.Wait(Fighter::k_turn);
+        m_hands.LetGo();
         m_hands.Wait(0.3);
         if (DialogManager::IsInDialog()) m_met.emplace_back(DialogManager::StartNPC());
         return;

@@ -66,9 +66,9 @@ private:
         }
     }
 
-    // Until nothing has asked for anything for a while.
+    // Until nothing has asked for anything for a while, and the last scorch has faded.
     void SettleAtHome() {
-        static constexpr double k_calm = 3;
+        static constexpr double k_calm = 5;
 
         m_hands.LetGo();
         for (double since = m_hands.Played(); m_hands.Played() - since < k_calm; m_hands.Wait(0.2))
