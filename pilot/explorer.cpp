@@ -132,14 +132,16 @@ void Explorer::Use(InteractiveObj& thing) {
     const Vec2 place = thing.MainTrigger->InWorld().center;
     if (!standsAtIt()) return m_fighter.WalkTo(place);
 
-    if (m_hands.Tap("InteractiveButton")) { // in its stride, or a belt would carry it off
+    // It presses in its stride, or a belt would carry it off.
+    if (Player::Current()->CurInteractObj() == &thing && m_hands.Tap("InteractiveButton")) {
         m_hands.Wait(Fighter::k_turn);
         m_hands.LetGo();
         m_hands.Wait(0.3);
         if (DialogManager::IsInDialog()) m_met.emplace_back(DialogManager::StartNPC());
         return;
     }
-    // What was freed under its feet, or has talked, shows its button when it is stepped on anew.
+    // What was freed under its feet, has talked or lies beside another thing gets the button when
+    // it is stepped on anew.
     const Vec2 aside = place + k_aside * (std::exchange(m_side, -m_side));
     for (int turns = 0; turns < k_longestDetour && standsAtIt() && Player::Current()->IsFreeToAct();
          turns++) {

@@ -64,13 +64,14 @@ const Enemy* Fighter::ChooseTarget(const DungeonRoom& room) {
     return best;
 }
 
-// It goes nearer for as long as it hits nothing.
+// It goes nearer while it hits nothing, and then away again: some weapons reach past a neighbour.
 float Fighter::Reach() const {
-    static constexpr float k_close = 1.5f, k_far = 5.5f;
+    static constexpr float k_close = 1.5f, k_far = 5.5f, k_toAndFro = 12;
 
     const BasicWeapon* weapon = Mecha().CurrentWeapon();
     if (weapon && weapon->WeaponType() == BasicWeapon::TypeOfWeapon::Melee) return k_close;
-    return std::clamp(k_far + 3 - float(m_hands.Played() - m_lastHit), k_close, k_far);
+    const float inVain = std::fmod(float(m_hands.Played() - m_lastHit), k_toAndFro);
+    return std::clamp(k_far + 3 - inVain, k_close, k_far);
 }
 
 void Fighter::Fight(const DungeonRoom& room) {
