@@ -1,7 +1,7 @@
 #include "pilot/logbook.h"
 
 #include "actors/player/player.h"
-#include "dungeon/dungeon_room.h"
+#include "dungeon/boss_rooms/basic_boss_room.h"
 #include "enemies/bosses/basic_boss.h"
 #include "equipment/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
@@ -20,7 +20,8 @@ const char* Logbook::Headings() {
 }
 
 Logbook::Logbook(const Hands& hands)
-    : m_hands(hands), m_began(hands.Played()), m_launched(m_began), m_lastProgress(m_began) {
+    : m_hands(hands), m_began(hands.Played()), m_launched(m_began), m_lastProgress(m_began),
+      m_now(m_began) {
     const auto listen = [this](auto& signal, auto listener) {
         m_listening.emplace_back(signal.Connect(listener));
     };
@@ -30,7 +31,7 @@ Logbook::Logbook(const Hands& hands)
     listen(Enemy::OnBeKilled, [this](Enemy&) { m_kills++; });
     listen(Player::OnDie, [this](Player& player) { NoteDeath(player); });
     listen(MainLevelScene::Instance()->OnEnemyAdded, [this](Enemy& enemy) {
-        if (enemy.As<BasicBoss>()) m_bosses.push_back(enemy.EnemyId);
+        if (enemy.As<BasicBoss>()) m_bosses.push_back({enemy.EnemyId});
     });
     listen(MainLevelScene::OnLeaveDungeon, [this](LeaveDungeonReason reason) {
         using enum LeaveDungeonReason;
@@ -58,8 +59,12 @@ void Logbook::NoteFrame() {
     m_worstFrame = std::max(m_worstFrame, now - std::exchange(m_lastFrame, now));
 
     const Player& player = *Player::Current();
-    if (DungeonRoom* room = player.RelativeDungRoom();
-        room && std::ranges::find(m_rooms.rbegin(), m_rooms.rend(), room,
+    DungeonRoom* room = player.RelativeDungRoom();
+    const double passed = m_hands.Played() - std::exchange(m_now, m_hands.Played());
+    if (const auto* arena = dynamic_cast<BasicBossRoom*>(room);
+        arena && arena->IsInBattle() && !m_bosses.empty())
+        m_bosses.back().seconds += passed;
+    if (room && std::ranges::find(m_rooms.rbegin(), m_rooms.rend(), room,
                                   &engine::SpawnRef<DungeonRoom>::Get) == m_rooms.rend()) {
         m_rooms.emplace_back(room);
         NoteProgress();
@@ -84,12 +89,15 @@ std::string Logbook::Line(uint64_t seed, int run) const {
     using Micro = std::chrono::duration<double, std::micro>;
     const double played = m_hands.Played() - m_began;
     const double really = Micro(m_lastFrame - m_reallyBegan).count();
-    const std::string bosses = m_bosses.empty() ? "-" : fmt::to_string(fmt::join(m_bosses, ","));
+    std::vector<std::string> bosses;
+    for (const auto& [id, seconds] : m_bosses)
+        bosses.push_back(fmt::format("{}:{:.0f}s", id, seconds));
+    if (bosses.empty()) bosses.push_back("-");
     return fmt::format("{}\t{}\t{}\t{:.1f}\t{}\t{}\t{}\t{}\t{}\t{}\t{:.0f}\t{:.0f}\t{:.0f}", seed,
                        run, m_end, (m_hands.Played() - m_launched) / 60, m_subLevels,
-                       m_rooms.size(), m_kills, bosses, m_killer, fmt::join(m_weapons, ","),
-                       really / double(m_frames), Micro(m_worstFrame).count(),
-                       played * 1e6 / really);
+                       m_rooms.size(), m_kills, fmt::join(bosses, ","), m_killer,
+                       fmt::join(m_weapons, ","), really / double(m_frames),
+                       Micro(m_worstFrame).count(), played * 1e6 / really);
 }
 
 } // namespace pilot

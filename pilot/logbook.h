@@ -33,6 +33,11 @@ public:
 private:
     using Clock = std::chrono::steady_clock;
 
+    struct BossFight {
+        uint32_t bossId;
+        double seconds = 0; // without the entrance
+    };
+
     void NoteProgress();
     void NoteDeath(const Player& player);
 
@@ -40,10 +45,10 @@ private:
     std::vector<engine::ScopedConnection> m_listening;
 
     std::string m_end = "stuck"; // until the game tells another
-    double m_began, m_launched, m_lastProgress;
+    double m_began, m_launched, m_lastProgress, m_now;
     int m_subLevels = 0, m_kills = 0;
     std::vector<engine::SpawnRef<DungeonRoom>> m_rooms;
-    std::vector<uint32_t> m_bosses;
+    std::vector<BossFight> m_bosses;
     std::set<uint32_t> m_weapons;
     std::string m_killer = "-";
     std::optional<engine::SpawnRef<RoomLootBox>> m_box; // the last one that it stood by

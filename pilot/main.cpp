@@ -1,8 +1,15 @@
+#include "engine/storage/files.h"
 #include "game/program.h"
 #include "pilot/options.h"
 #include "pilot/pilot.h"
 
 #include <cstdio>
+
+static void CopyFiles(const std::filesystem::path& from, const std::filesystem::path& to) {
+    using enum std::filesystem::copy_options;
+    std::filesystem::create_directories(to);
+    std::filesystem::copy(from, to, recursive | overwrite_existing);
+}
 
 int main(int argc, char** argv) {
     pilot::Options options;
@@ -23,5 +30,15 @@ int main(int argc, char** argv) {
     if (!options.recording.empty())
         arguments.insert(arguments.end(), {"--record", options.recording.c_str()});
     if (!options.isWatched) arguments.push_back("--headless");
-    return engine::RunApp(program, arguments);
+
+    const engine::TemporaryDataFolder played; // which the program shares
+    try {
+        if (!options.save.empty()) CopyFiles(options.save, engine::DataFolder());
+        const int exitCode = engine::RunApp(program, arguments);
+        if (!options.keep.empty()) CopyFiles(engine::DataFolder(), options.keep);
+        return exitCode;
+    } catch (const std::filesystem::filesystem_error& problem) {
+        std::fprintf(stderr, "%s\n", problem.what());
+        return 2;
+    }
 }

@@ -16,6 +16,10 @@ const char* Options::Help() {
                  clumsy: a first-time player
                  unhurt: careful, and cannot die
   --restless     pauses, looks at map and workshop, taps anywhere, stutters and gives up
+  --mecha ID     is given that mecha, and pilots it: 1001 is the Mule
+  --fps N        30 or 60 frames a second (60)
+  --save FOLDER  begins with what was earned there, in the place of a new save
+  --keep FOLDER  leaves there what it has earned
   --film FOLDER  a picture at every five seconds, and of every window
   --record FILE  all that sounds, as a WAV file: 10 MB a minute
   --size WxH     of the window and the pictures, 1920x1080 if not told
@@ -34,6 +38,12 @@ template <class Number> static Number AtLeast(Number least, std::string_view tex
         throw std::invalid_argument(
             fmt::format("\"{}\" is no whole number from {} on", text, least));
     return number;
+}
+
+static int FrameRate(std::string_view text) {
+    if (text == "30") return 30;
+    if (text == "60") return 60;
+    throw std::invalid_argument(fmt::format("the game has 30 or 60 frames a second, not {}", text));
 }
 
 static Style StyleCalled(std::string_view name) {
@@ -60,6 +70,14 @@ Options Options::Parse(std::span<const char* const> arguments) {
             options.style = StyleCalled(value());
         else if (name == "--restless")
             options.isRestless = true;
+        else if (name == "--mecha")
+            options.mecha = AtLeast<uint32_t>(1, value());
+        else if (name == "--fps")
+            options.frameRate = FrameRate(value());
+        else if (name == "--save")
+            options.save = value();
+        else if (name == "--keep")
+            options.keep = value();
         else if (name == "--film")
             options.film = value();
         else if (name == "--record")

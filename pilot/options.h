@@ -14,7 +14,9 @@ struct Options {
     int runs = 1;
     Style style = k_styles[0];
     bool isRestless = false;
-    std::string film; // a folder
+    int frameRate = 60;
+    uint32_t mecha = 0;           // 0: whichever the save has
+    std::string save, keep, film; // folders
     std::string recording;
     std::string size; // as the game takes it
     bool isWatched = false;

@@ -1,12 +1,14 @@
 #include "pilot/pilot.h"
 
 #include "actors/player/player.h"
+#include "data/tables/mecha_data.h"
 #include "dungeon/dungeon_room.h"
 #include "engine/app/app.h"
 #include "engine/base/log.h"
 #include "engine/input/input.h"
 #include "engine/ui/toggle.h"
 #include "game/flow/level/main_level_scene.h"
+#include "npc/shops/mecha_views.h"
 #include "pilot/clerk.h"
 #include "pilot/explorer.h"
 #include "pilot/fighter.h"
@@ -32,12 +34,14 @@ class Pilot {
 public:
     Pilot(engine::Remote& game, const Options& options)
         : m_game(game), m_options(options), m_hands(game), m_whim(options.seed) {
+        m_hands.frameLength = 1 / float(options.frameRate);
         m_hands.afterEachFrame = [this] { AfterFrame(); };
     }
 
     void Play() {
         GetPastTheTitle();
         SettleAtHome();
+        if (m_options.mecha) ClimbInto(m_options.mecha);
         m_inspection.emplace();
 
         Print(Logbook::Headings());
@@ -64,6 +68,17 @@ private:
                 m_hands.Tap("TouchScreen");
             m_hands.Wait(0.5);
         }
+    }
+
+    // A new save can't pay for one, so it is a present.
+    static void ClimbInto(uint32_t id) {
+        auto& mechas = ZoDirovu::Data::MechaData::Instance();
+        const auto* mecha = mechas.Fixed().TryGetValue(id);
+        if (!mecha || MechaChoiceButton::IsOnlyAnnounced(id))
+            throw std::invalid_argument(fmt::format("there is no mecha {} to be had", id));
+        if (!mechas.IsUnlocked(id)) mechas.Surroundings().AddEmblems((*mecha)->moneyCost);
+        mechas.Unlock(id);
+        mechas.Install(*Player::Current(), id, false);
     }
 
     // Until nothing has asked for anything for a while, and the last scorch has faded.
