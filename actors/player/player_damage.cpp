@@ -169,6 +169,7 @@ void Player::LiftBansOfTheRun() {
 
 void Player::OnStageComplete(PartOfGame gamepart, bool recoverToBest) {
     const bool isInDungeon = gamepart == PartOfGame::InDungeon;
+    if (isInDungeon && IsDead()) return; // it has died on the way, and goes home
     HasCollideObs = false;
     if (const BasicWeapon* weapon = CurrentWeapon())
         if (auto* detector = weapon->DefFirePosition().Find<FirePositionDetect>())

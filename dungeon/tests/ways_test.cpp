@@ -129,6 +129,20 @@ TEST_F(Ways, WhoDiesInADoorwayEntersNoRoom) {
     EXPECT_TRUE(Mecha().IsFreeToAct());
 }
 
+// Whatever it has brought along still burns behind the curtain.
+TEST_F(Ways, WhoDiesOnArrivingIsNotRaisedAgain) {
+    int farewells = 0;
+    MainLevelScene::OnLeaveDungeon.Connect(&Mecha(), [&](auto) { farewells++; });
+    Level().MoveToNextSubLevel();
+    WaitUntil([] { return Level().IsOngoing(); }, "arrived");
+    Mecha().Death();
+    Run(2);
+    EXPECT_TRUE(Mecha().IsDead());
+    WaitAtHome();
+    EXPECT_TRUE(Mecha().IsAlive() && Mecha().IsFreeToAct());
+    EXPECT_EQ(farewells, 2);
+}
+
 TEST_F(Ways, WhoDiesInABattleTakesNoneOfItsWidgetsHome) {
     GoOn();
     Mecha().Death();
