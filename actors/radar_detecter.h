@@ -89,7 +89,7 @@ private:
 // A further rule for whom a radar leaves out.
 class BasicRadarExcludeFunction : public engine::Component {
 public:
-    virtual void ExecuteExclude(std::vector<RadarDetecter::DiscoveredObjStruct>&) const {}
+    virtual void ExecuteExclude(std::vector<RadarDetecter::DiscoveredObjStruct>&) const = 0;
 };
 
 // Leaves out the enemies of some kinds, or those of all others.

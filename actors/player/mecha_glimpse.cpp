@@ -55,10 +55,12 @@ static void ShowFaintly(engine::SpriteRenderer& copy, const Equipment& part, int
     copy.Object().SetLocalScale(sprite.Object().Scale());
 }
 
+void MechaGlimpse::OnCreate() { m_player = Object().FindAbove<Player>(); }
+
 void MechaGlimpse::OnLateFrame() {
     constexpr int k_partsInFront = 8;
 
-    const Player& player = *Object().FindAbove<Player>();
+    const Player& player = *m_player;
     const bool isThere = player.ArmorMode() && player.EngineMode() && !player.IsInvisible();
     const Enemy* enemy = isThere ? WhoHides(player) : nullptr;
 
