@@ -142,6 +142,22 @@ TEST_F(ShotKindTest, FenceStopsHostileBullets) {
     EXPECT_TRUE(friendly);
 }
 
+TEST_F(ShotKindTest, FenceHurtsInItsRhythmAlsoWhenAPulseClosesItForAFrame) {
+    for (float untilPulse : {0.48f, 0.5f, 0.52f}) {
+        auto& area = Area<FixedMeleeRange>();
+        auto& pulses = area.Object().Add<ProActBreakDmg>();
+        pulses.OpenContiTime = untilPulse;
+        pulses.CloseContiTime = 0;
+        area.TriggerOnUpdateBegin = {&pulses};
+        TestActor& inside = Foe({1, 0});
+        Launch(area, {0, 0});
+        Run(1.7);
+        EXPECT_EQ(Lost(inside), 3 * 10) << untilPulse;
+        level->PlayerProjectilePool().DespawnAll();
+        level->EnemyPool().DespawnAll();
+    }
+}
+
 TEST_F(ShotKindTest, BlowingAreaPushesAllButTheNearest) {
     TestActor& far = AddActor({.place = {1.5f, 0}});
     TestActor& near = AddActor({.place = {-0.5f, 0}});

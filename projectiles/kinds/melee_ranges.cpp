@@ -1,6 +1,7 @@
 #include "projectiles/kinds/melee_ranges.h"
 
 #include "actors/avatar/basic_avatar.h"
+#include "engine/collision/collider.h"
 #include "engine/fields.h"
 
 using namespace engine;
@@ -43,7 +44,9 @@ void FixedMeleeRange::OnFrame() {
     NonSpritePro::OnFrame();
     if (m_targetList.empty()) return;
     m_breakTimer += FrameTime();
-    if (m_breakTimer < DamageBreak) return;
+    // Pulses close it for a moment, in which it would find nobody there.
+    const Collider* collider = MyNormalCollider();
+    if (m_breakTimer < DamageBreak || (collider && !collider->Enabled())) return;
 
     m_breakTimer = 0;
     std::erase_if(m_targetList, [this](auto& avatar) { return !avatar || !StillTouches(*avatar); });
