@@ -105,13 +105,22 @@ TEST_F(BuffsInPlayTest, EveryPropertyChangesAStatOfItsOwnAndLeavesItAsItWas) {
     }
 }
 
-TEST_F(BuffsInPlayTest, ElectricityIsGivenOnceAndNotTakenBack) {
+TEST_F(BuffsInPlayTest, ElectricityIsGivenOnceForEachLayerAndNotTakenBack) {
     engine::SceneObject& charge = CopyOf("Bonus");
     charge.Find<PropertyBuff>()->PropertyType = TypeOfProperty::ElecRecoverOnce;
     player.AdjustCurElecV(0);
-    player.PlaceBuff(charge, player, {.effectValue = 0.4f, .duration = 1, .maxLayers = 2})
-        ->RemoveSelfFromTargetAva();
+    const auto place = [&](int layers) {
+        Buff& buff = player.SpawnAndAssignBuff(
+            charge, player, {.effectValue = 0.2f, .duration = 1, .maxLayers = 3});
+        buff.StackAs({.layers = layers});
+        player.CheckBuffAndAdd(buff);
+    };
+    place(2);
     EXPECT_EQ(player.ElectricityValue(), 10);
+    place(2); // there is room for one
+    EXPECT_EQ(player.ElectricityValue(), 15);
+    player.AddedBuffThisTime->RemoveSelfFromTargetAva();
+    EXPECT_EQ(player.ElectricityValue(), 15);
 }
 
 TEST_F(BuffsInPlayTest, IconIsInTheRowForAsLongAsItsBuffWorks) {

@@ -27,6 +27,7 @@ void PropertyBuff::ChangeBuffProperty(const SourceRef& source, const BuffValues&
 void PropertyBuff::StartTheBuff() {
     Buff::StartTheBuff();
     ShowIcon();
+    m_actualEffectValue = 0;
     UpdateTargetAvaProperty();
 }
 
@@ -73,8 +74,12 @@ float PropertyBuff::ActualValueBy(const PropertyRule& rule) const {
 void PropertyBuff::UpdateTargetAvaProperty() {
     if (!HasStarted) return; // a passive that heard of the last change has ended it
     const PropertyRule& rule = PropertyRule::Of(PropertyType);
-    m_actualEffectValue = m_factor.Multiplier = m_amount.Addend = ActualValueBy(rule);
-    m_isInForce = rule.calc != PropertyRule::Calc::Once;
+    const float before = std::exchange(m_actualEffectValue, ActualValueBy(rule));
+    if (rule.calc == PropertyRule::Calc::Once) // so each layer counts as it comes
+        return rule.effect(*TargetAvatar, *this, m_actualEffectValue - before);
+
+    m_isInForce = true;
+    m_factor.Multiplier = m_amount.Addend = m_actualEffectValue;
     if (GlobalModifier* global = rule.modifier ? rule.modifier(*TargetAvatar) : nullptr)
         global->AddModifier(ModifierFor(rule));
     if (rule.effect) rule.effect(*TargetAvatar, *this, m_actualEffectValue);
