@@ -171,10 +171,11 @@ void BasicPassiveAbility::RemoveFromOwnerPAbList() {
         MyAvaOwner->RemovePAb(ListToJoin(), *this);
 }
 
+// One that is bound in place stays where it is, but works no more.
 void BasicPassiveAbility::DespawnThisPAb() {
-    MainLevelScene::Instance()->AbilityPool().Despawn(
-        Object());       // one that is bound in place stays,
-    HasBeenInit = false; // but works no more
+    RecycleCDIcon();
+    MainLevelScene::Instance()->AbilityPool().Despawn(Object());
+    HasBeenInit = false;
     MyAvaOwner = nullptr;
     MyPlayerOwner = nullptr;
     PAbRelativeEquipment = nullptr;
