@@ -107,8 +107,8 @@ public:
 protected:
     void InitOriginProp() override;
     virtual void ExecuteActiveAb();
-    virtual void OnReleased() {
-    } // what it does beside its clip; not after a passive has cut it short
+    // What it does beside its clip. Not called when a passive has cut it short.
+    virtual void OnReleased() {}
     virtual void CompleteActiveAb(); // nothing unless it is being released: overrides ask first
     virtual void SubFuncOnSkillSuspended() {}
     virtual void ExtraFuncOnEnterSwitchState();
