@@ -152,7 +152,10 @@ void Player::EndWhateverRuns() {
     StopBeingForcedMoveOnce();
     StopMoving();
     ToggleOffTriggerExtraFuncOnWeaponFire();
-    if (CurrentWeapon()) CurrentWeapon()->InterruptFire();
+    if (BasicWeapon* weapon = CurrentWeapon()) {
+        weapon->InterruptFire();
+        weapon->ExitFireWorkState(); // by itself it would do so in the next fight
+    }
     SettleHand();
     CallForFakeImageObjList.clear();
     ReleaseAAbState = StateOfReleaseAAb::None;

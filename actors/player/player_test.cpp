@@ -265,6 +265,16 @@ TEST_F(PlayerTest, ComesHomeWholeAndWithoutWhatItFoundAfterDyingOnItsKnees) {
     EXPECT_GT(mecha.Position().x, BornPlaceManager::BornPlaceMIns()->BornPosition().x + 2);
 }
 
+TEST_F(PlayerTest, DoesNotComeHomeFiring) {
+    input.SetButton("Pad R2", true);
+    Run(0.5);
+    ASSERT_EQ(mecha.CurrentWeapon()->WeaponWorkState(), StateOfWeaponWork::Firing);
+    MainLevelScene::Instance()->BackToBornPlace(LeaveDungeonReason::Manually);
+    input.SetButton("Pad R2", false);
+    WaitUntilItIsHome();
+    EXPECT_EQ(mecha.CurrentWeapon()->WeaponWorkState(), StateOfWeaponWork::Idle);
+}
+
 // Keys are mashed and parts changed in the middle of whatever runs, until it dies or gives up.
 TEST_F(PlayerTest, NothingOfAWildRunIsLeftAtHome) {
     using ZoDirovu::Data::EquipmentData;
