@@ -156,7 +156,8 @@ void Fighter::Move(Vec2 wish, const DungeonRoom* crowd) {
         m_hands.Tap(&Joystick::Get<EngineSkillStick>().Object());
 }
 
-// Like anybody who has caught on a corner, it jiggles the stick.
+// Like anybody who has caught on a corner, it jiggles the stick. A skill for which it kneels lets
+// it stand up when it is used again.
 Vec2 Fighter::Unjammed(Vec2 way) {
     static constexpr double k_patience = 1, k_jiggling = 0.5;
 
@@ -166,6 +167,8 @@ Vec2 Fighter::Unjammed(Vec2 way) {
     }
     const double stood = m_hands.Played() - m_lastMoved;
     if (stood < k_patience) return way;
+    if (!Mecha().MoveConditionByGO() && OnceIn(k_jiggling))
+        m_hands.Tap(&Joystick::Get<ArmorSkillStick>().Object());
     if (stood < k_patience + k_turn * 1.5 || OnceIn(k_jiggling))
         return Normalized(m_whim.InUnitDisc());
     return m_lastWay;

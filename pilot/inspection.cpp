@@ -1,6 +1,7 @@
 #include "pilot/inspection.h"
 
 #include "abilities/buffs/buff.h"
+#include "abilities/passive_ability.h"
 #include "actors/player/player.h"
 #include "data/tables/mecha_data.h"
 #include "dungeon/dungeon_room.h"
@@ -118,6 +119,15 @@ Inspection::Values Inspection::OfTheGame() {
     return values;
 }
 
+// Those of its parts rest from the return to the next launch.
+static float PassivesOfNoPart(const Player& mecha) {
+    float count = 0;
+    for (const auto* passives : {&mecha.AllTPAbList, &mecha.AllLTWPAbList})
+        for (const BasicPassiveAbility& passive : *passives)
+            if (!passive.PAbRelativeEquipment) count++;
+    return count;
+}
+
 Inspection::Values Inspection::OfTheMecha() {
     Player& mecha = *Player::Current();
     const auto enhancements = std::ranges::count_if(
@@ -125,7 +135,7 @@ Inspection::Values Inspection::OfTheMecha() {
         [](const engine::SceneObject* object) { return object->Find<LevelEnhancement>(); });
     return {
         {"the number of enhancements", float(enhancements)},
-        {"the number of passives", float(mecha.AllTPAbList.Count() + mecha.AllLTWPAbList.Count())},
+        {"the number of passives", PassivesOfNoPart(mecha)},
         {"the structure", float(mecha.StructValue())},
         {"the most structure", float(mecha.CurMaxStructV)},
         {"the most shield", float(mecha.CurMaxShieldV)},
