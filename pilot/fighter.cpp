@@ -152,6 +152,9 @@ void Fighter::Move(Vec2 wish, const DungeonRoom* crowd) {
     }
     m_lastWay = best = Unjammed(best);
     m_hands.Walk(best == Vec2() ? std::nullopt : std::optional(best));
+    // A skill for which it kneels lets it stand up when it is used again.
+    if (best != Vec2() && !Mecha().MoveConditionByGO() && OnceIn(1))
+        m_hands.Tap(&Joystick::Get<ArmorSkillStick>().Object());
     if (danger > 3 && m_style.isDeliberate)
         m_hands.Tap(&Joystick::Get<EngineSkillStick>().Object());
 }
@@ -167,8 +170,6 @@ Vec2 Fighter::Unjammed(Vec2 way) {
     }
     const double stood = m_hands.Played() - m_lastMoved;
     if (stood < k_patience) return way;
-    if (!Mecha().MoveConditionByGO() && OnceIn(k_jiggling))
-        m_hands.Tap(&Joystick::Get<ArmorSkillStick>().Object());
     if (stood < k_patience + k_turn * 1.5 || OnceIn(k_jiggling))
         return Normalized(m_whim.InUnitDisc());
     return m_lastWay;
