@@ -2,10 +2,10 @@
 
 #include "abilities/midway_record.h"
 #include "actors/player/player.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/enemy.h"
-#include "equipment/basic_weapon.h"
 #include "equipment/body_equipment.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
 
 #include <algorithm>

@@ -8,7 +8,7 @@
 #include "data/tables/ability_data.h"
 #include "data/tables/buff_prefab_base.h"
 #include "data/tables/equipment_data.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "equipment/basic_armor.h"
 #include "equipment/basic_engine.h"
 #include "game/effects/effect_anim_obj.h"

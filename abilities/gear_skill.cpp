@@ -4,7 +4,7 @@
 #include "abilities/buffs/buff.h"
 #include "actions/looks/effect_actions.h"
 #include "actors/player/player.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "engine/collision/queries.h"
 #include "engine/fields.h"
 #include "equipment/aiming.h"

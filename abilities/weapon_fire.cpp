@@ -9,7 +9,7 @@
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "equipment/aiming.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_obj.h"
 

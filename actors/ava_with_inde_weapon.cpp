@@ -4,7 +4,7 @@
 #include "engine/animation/animator.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
 
 using engine::Vec2;

@@ -2,7 +2,7 @@
 
 #include "actors/avatar/self_coll_detecter.h"
 #include "data/definitions/definitions.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/enemy.h"
 #include "engine/collision/queries.h"
 #include "engine/fields.h"

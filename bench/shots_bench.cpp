@@ -1,6 +1,6 @@
 #include "actions/launch/weapon_launch.h"
 #include "bench/allocations.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/range/testing/played_range.h"
 #include "game/testing/walls.h"
 #include "projectiles/testing/shot_stage.h"

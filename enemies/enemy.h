@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/definitions/enums.h"
-#include "enemies/behav_avatar.h"
+#include "enemies/actor/behav_avatar.h"
 
 class AbActSpawnEnemy;
 class BasicEnemyAbility;

@@ -6,7 +6,7 @@
 #include "enemies/abilities/summoning.h"
 #include "enemies/actor/hit_flinch.h"
 #include "enemies/actor/range_caution.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/automata/register.h"
 #include "enemies/bosses/register.h"
 #include "enemies/regular/loot_box_thief.h"

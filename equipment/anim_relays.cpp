@@ -6,9 +6,9 @@
 #include "engine/collision/collider.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
-#include "equipment/basic_weapon.h"
 #include "equipment/body_equipment.h"
 #include "equipment/independent_part.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/audio/sound_effect_obj.h"
 #include "game/effects/effect_anim_obj.h"
 

@@ -10,7 +10,7 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "equipment/basic_armor.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/audio/audio_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "ui/framework/window.h"

@@ -7,11 +7,11 @@
 #include "equipment/anim_relays.h"
 #include "equipment/basic_armor.h"
 #include "equipment/basic_engine.h"
-#include "equipment/basic_weapon.h"
 #include "equipment/cores.h"
 #include "equipment/independent_part.h"
 #include "equipment/progression/register.h"
 #include "equipment/quit_script.h"
+#include "equipment/weapon/basic_weapon.h"
 
 void RegisterEquipment() {
     engine::RegisterClasses<BasicWeapon, BasicArmor, BasicEngine, SingleWheel, Dish>();

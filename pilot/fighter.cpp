@@ -5,7 +5,7 @@
 #include "dungeon/dungeon_room.h"
 #include "enemies/enemy.h"
 #include "engine/collision/queries.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
 #include "pilot/hands.h"
 #include "pilot/ways.h"

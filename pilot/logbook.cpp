@@ -3,7 +3,7 @@
 #include "actors/player/player.h"
 #include "dungeon/boss_rooms/basic_boss_room.h"
 #include "enemies/bosses/basic_boss.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
 #include "npc/dialogue/dialog_manager.h"
 #include "pilot/hands.h"

@@ -2,10 +2,10 @@
 
 #include "abilities/passive_ability.h"
 #include "actions/launch/ability_launch.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "engine/fields.h"
-#include "equipment/basic_weapon.h"
 #include "equipment/body_equipment.h"
+#include "equipment/weapon/basic_weapon.h"
 
 using namespace engine;
 

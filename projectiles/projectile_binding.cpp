@@ -9,12 +9,12 @@
 #include "actions/launch/weapon_launch.h"
 #include "actors/player/player.h"
 #include "data/definitions/definitions.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/enemy.h"
 #include "engine/base/random.h"
 #include "engine/collision/queries.h"
-#include "equipment/basic_weapon.h"
 #include "equipment/body_equipment.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "projectiles/abstract_projectile.h"
 
 using namespace engine;

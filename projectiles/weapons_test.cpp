@@ -3,7 +3,7 @@
 #include "data/tables/equipment_data.h"
 #include "engine/pool.h"
 #include "equipment/basic_armor.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/range/testing/played_range.h"
 #include "projectiles/kinds/gravity_device.h"
 #include "projectiles/table/projectile_data.h"

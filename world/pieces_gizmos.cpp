@@ -8,7 +8,7 @@
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "engine/tween/tween.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 

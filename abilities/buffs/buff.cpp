@@ -3,7 +3,7 @@
 #include "abilities/midway_record.h"
 #include "actions/buffs/add_buff.h"
 #include "actors/player/player.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/enemy.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/sprite_renderer.h"

@@ -1,7 +1,7 @@
 #include "abilities/buffs/state_buffs.h"
 
 #include "actors/player/player.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/enemy.h"
 #include "engine/fields.h"
 #include "engine/pool.h"

@@ -3,7 +3,7 @@
 #include "abilities/weapon_fire.h"
 #include "actors/player/player.h"
 #include "engine/fields.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 
 namespace AbActCondt {
 

@@ -10,7 +10,7 @@
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "equipment/aiming.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/effects/special_effects.h"
 #include "projectiles/kinds/laser_ray_pro.h"
 #include "projectiles/kinds/orbital_attack_area.h"

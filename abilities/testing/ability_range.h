@@ -4,7 +4,7 @@
 #include "abilities/passive_ability.h"
 #include "actors/player/ability_component.h"
 #include "enemies/enemy.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/range/testing/played_range.h"
 
 #include <gtest/gtest.h>

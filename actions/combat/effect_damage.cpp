@@ -6,7 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/fields.h"
 #include "engine/scene_object.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "foundation/text/cells.h"
 #include "game/effects/acting_effects.h"
 

@@ -2,7 +2,7 @@
 
 #include "actors/player/player.h"
 #include "engine/fields.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/effects/effect_anim_obj.h"
 
 static int ShareOf(float rate, int whole) { return engine::CeilToInt(rate * float(whole)); }

@@ -1,6 +1,6 @@
 #include "actions/enemies/behav_launch.h"
 
-#include "enemies/behav_avatar.h"
+#include "enemies/actor/behav_avatar.h"
 #include "engine/base/random.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"

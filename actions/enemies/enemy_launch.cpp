@@ -7,7 +7,7 @@
 #include "engine/base/random.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "projectiles/basic_projectile.h"
 
 using namespace engine;

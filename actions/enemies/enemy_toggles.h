@@ -1,7 +1,7 @@
 #pragma once
 
 #include "abilities/ability_action.h"
-#include "enemies/behav_avatar.h"
+#include "enemies/actor/behav_avatar.h"
 #include "game/effects/special_effects.h"
 
 // Plays a clip on one of a boss's animators, or states and flags on body and weapon. An empty name

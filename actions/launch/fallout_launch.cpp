@@ -5,7 +5,7 @@
 #include "enemies/enemy.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "projectiles/basic_projectile.h"
 
 void AbActLaunchProByFallout::Describe(engine::Fields<AbActLaunchProByFallout>& fields) {

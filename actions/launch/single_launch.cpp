@@ -3,12 +3,12 @@
 #include "abilities/passive_ability.h"
 #include "actors/player/player.h"
 #include "dungeon/dungeon_room.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/enemy.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "projectiles/basic_projectile.h"
 
 struct AbActLaunchSinglePro::Origin {

@@ -5,7 +5,7 @@
 #include "data/tables/equipment_data.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "projectiles/common_projectile_check.h"
 #include "projectiles/kinds/laser_ray_pro.h"
 

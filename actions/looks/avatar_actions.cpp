@@ -1,6 +1,6 @@
 #include "actions/looks/avatar_actions.h"
 
-#include "enemies/behav_avatar.h"
+#include "enemies/actor/behav_avatar.h"
 #include "engine/fields.h"
 #include "engine/scene_object.h"
 #include "game/audio/sound_effect_obj.h"

@@ -2,7 +2,7 @@
 
 #include "actions/enemies/enemy_toggles.h"
 #include "actors/player/player.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/enemy.h"
 #include "engine/base/log.h"
 #include "engine/drawing/camera.h"

@@ -6,7 +6,7 @@
 #include "engine/animation/animator.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/effects/effect_anim_obj.h"
 #include "game/effects/effect_collider.h"
 

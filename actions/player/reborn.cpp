@@ -6,7 +6,7 @@
 #include "actors/player/player.h"
 #include "engine/fields.h"
 #include "equipment/basic_armor.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/effects/effect_anim_obj.h"
 
 void AbActPlayerReborn::Describe(engine::Fields<AbActPlayerReborn>& fields) {

@@ -2,13 +2,13 @@
 
 #include "abilities/buffs/buff.h"
 #include "abilities/gear_skill.h"
-#include "abilities/passive_ability.h"
 #include "abilities/weapon_fire.h"
+#include "abilities/passive_ability.h"
 #include "actors/player/player.h"
 #include "data/tables/buff_prefab_base.h"
 #include "engine/fields.h"
 #include "equipment/basic_engine.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 

@@ -1,7 +1,7 @@
 #include "abilities/buffs/buff.h"
 #include "actors/avatar/basic_avatar.h"
 #include "data/tables/buff_prefab_base.h"
-#include "enemies/behav_avatar.h"
+#include "enemies/actor/behav_avatar.h"
 #include "engine/pool.h"
 
 // How a buff comes to an actor and leaves it again.

@@ -2,7 +2,7 @@
 
 #include "actors/player/player.h"
 #include "data/definitions/definitions.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/enemy.h"
 #include "engine/collision/collider.h"
 #include "engine/fields.h"

@@ -2,7 +2,7 @@
 
 #include "actors/player/player.h"
 #include "enemies/actor/indie_weapon.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 
 void FirePositionDetect::InitForRealWeapon(BasicWeapon* weapon) {
     if (weapon) m_relativeAva = weapon->RelativePlayer();

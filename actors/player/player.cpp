@@ -13,7 +13,7 @@
 #include "engine/pool.h"
 #include "equipment/aiming.h"
 #include "equipment/basic_engine.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/startup/game_settings.h"

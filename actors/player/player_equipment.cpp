@@ -7,7 +7,7 @@
 #include "equipment/basic_armor.h"
 #include "equipment/basic_core.h"
 #include "equipment/basic_engine.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
 
 #include <fmt/format.h>

@@ -1,9 +1,9 @@
 #include "actors/player/player.h"
 
 #include "abilities/buffs/buff.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "equipment/basic_engine.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
 #include "ui/framework/window.h"
 #include "ui/manager/ui_manager.h"

@@ -1,7 +1,7 @@
 #include "actors/player/player.h"
 
 #include "dungeon/dungeon_room.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/automata/automata_manager.h"
 #include "engine/animation/animator.h"
 #include "equipment/basic_engine.h"

@@ -6,8 +6,8 @@
 #include "actors/player/player_special_state_effect.h"
 #include "data/tables/buff_prefab_base.h"
 #include "engine/base/log.h"
-#include "equipment/basic_weapon.h"
 #include "equipment/body_equipment.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/effects/effect_anim_obj.h"
 
 // Electricity, and what of the heat reaches beyond one weapon.

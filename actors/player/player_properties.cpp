@@ -6,7 +6,7 @@
 #include "data/tables/equipment_data.h"
 #include "equipment/basic_armor.h"
 #include "equipment/basic_engine.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "ui/manager/ui_manager.h"
 
 #include <fmt/format.h>

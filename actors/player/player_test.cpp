@@ -5,7 +5,7 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "equipment/basic_armor.h"
 #include "equipment/basic_engine.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/born_place_manager.h"
 #include "game/range/testing/played_range.h"

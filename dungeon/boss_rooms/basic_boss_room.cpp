@@ -7,7 +7,7 @@
 #include "enemies/bosses/basic_boss.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/audio/audio_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "ui/hud/battle/battle_info_show_mng.h"

@@ -1,7 +1,7 @@
 #include "enemies/abilities/basic_enemy_ability.h"
 
 #include "abilities/ability_action.h"
-#include "enemies/behav_avatar.h"
+#include "enemies/actor/behav_avatar.h"
 #include "engine/fields.h"
 
 void BasicEnemyAbility::Describe(engine::Fields<BasicEnemyAbility>& fields) {

@@ -2,7 +2,7 @@
 
 #include "abilities/ability_action.h"
 #include "abilities/buffs/buff.h"
-#include "enemies/behav_avatar.h"
+#include "enemies/actor/behav_avatar.h"
 #include "enemies/tasks/ability_tasks.h"
 #include "engine/fields.h"
 

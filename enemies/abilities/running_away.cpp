@@ -1,6 +1,6 @@
 #include "enemies/abilities/running_away.h"
 
-#include "enemies/behav_avatar.h"
+#include "enemies/actor/behav_avatar.h"
 #include "engine/fields.h"
 #include "engine/navigation/navigation.h"
 #include "game/flow/level/main_level_scene.h"

@@ -4,8 +4,8 @@
 #include "actions/looks/avatar_actions.h"
 #include "actions/movement/keep_follow.h"
 #include "actions/movement/select_pos.h"
+#include "enemies/actor/behav_avatar.h"
 #include "enemies/actor/indie_weapon.h"
-#include "enemies/behav_avatar.h"
 #include "engine/fields.h"
 
 // ---- EnemyAb_ActThenKeepFollow

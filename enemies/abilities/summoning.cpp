@@ -2,7 +2,7 @@
 
 #include "actions/automata/summon_actions.h"
 #include "actions/spawning/spawn_enemies.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/enemy.h"
 #include "engine/behaviour/behaviour_tree.h"
 

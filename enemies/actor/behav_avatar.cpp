@@ -1,5 +1,5 @@
 // How it comes and goes, its tree and its targets.
-#include "enemies/behav_avatar.h"
+#include "enemies/actor/behav_avatar.h"
 
 #include "abilities/passive_ability.h"
 #include "actors/radar_detecter.h"

@@ -1,7 +1,7 @@
 // How it is hurt, healed and knocked back, and how it dies.
 #include "actors/player/player.h"
 #include "enemies/actor/indie_weapon.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "engine/animation/animator.h"
 #include "engine/base/random.h"
 #include "engine/navigation/navigation.h"

@@ -1,7 +1,7 @@
 // Its clips, and what its sprites show.
 #include "actors/sprite_custom_render.h"
+#include "enemies/actor/behav_avatar.h"
 #include "enemies/actor/indie_weapon.h"
-#include "enemies/behav_avatar.h"
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
 #include "engine/drawing/sprite_renderer.h"

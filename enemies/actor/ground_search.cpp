@@ -1,7 +1,7 @@
 #include "enemies/actor/ground_search.h"
 
 #include "data/definitions/definitions.h"
-#include "enemies/behav_avatar.h"
+#include "enemies/actor/behav_avatar.h"
 #include "engine/base/random.h"
 #include "engine/collision/queries.h"
 #include "engine/navigation/navigation.h"

@@ -1,6 +1,6 @@
 #include "enemies/actor/hit_flinch.h"
 
-#include "enemies/behav_avatar.h"
+#include "enemies/actor/behav_avatar.h"
 #include "engine/fields.h"
 #include "engine/scene_object.h"
 

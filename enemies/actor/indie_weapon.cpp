@@ -1,7 +1,7 @@
 #include "enemies/actor/indie_weapon.h"
 
 #include "data/definitions/definitions.h"
-#include "enemies/behav_avatar.h"
+#include "enemies/actor/behav_avatar.h"
 #include "engine/animation/animator.h"
 #include "engine/collision/queries.h"
 #include "engine/drawing/sprite_renderer.h"

@@ -2,7 +2,7 @@
 
 #include "abilities/ability_action.h"
 #include "actors/player/player.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/automata/automata_manager.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"

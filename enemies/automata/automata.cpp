@@ -1,4 +1,4 @@
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 
 #include "abilities/buffs/buff.h"
 #include "abilities/gear_skill.h"

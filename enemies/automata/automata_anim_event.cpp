@@ -1,8 +1,8 @@
 #include "enemies/automata/automata_anim_event.h"
 
 #include "abilities/ability_action.h"
-#include "enemies/automata.h"
 #include "enemies/automata/am_abilities.h"
+#include "enemies/automata/automata.h"
 #include "engine/fields.h"
 
 void AutomataAnimEvent::Describe(engine::Fields<AutomataAnimEvent>& fields) {

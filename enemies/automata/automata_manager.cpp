@@ -1,8 +1,8 @@
 #include "enemies/automata/automata_manager.h"
 
 #include "actors/player/player.h"
-#include "enemies/automata.h"
 #include "enemies/automata/am_abilities.h"
+#include "enemies/automata/automata.h"
 #include "engine/base/random.h"
 #include "engine/content/catalogue.h"
 #include "engine/fields.h"

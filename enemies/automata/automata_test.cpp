@@ -1,4 +1,4 @@
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 
 #include "actions/automata/am_attacks.h"
 #include "enemies/automata/am_abilities.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 
 class AAb_Warden;
 class AbActAmLaunchPro;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "enemies/behav_avatar.h"
+#include "enemies/actor/behav_avatar.h"
 #include "engine/animation/animator.h"
 
 // A second base for an enemy whose parts have animators of their own, which its abilities address

@@ -3,7 +3,7 @@
 #include "actors/player/player.h"
 #include "data/definitions/definitions.h"
 #include "enemies/actor/ground_search.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/enemy.h"
 #include "engine/collision/queries.h"
 #include "engine/fields.h"

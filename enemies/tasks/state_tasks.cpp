@@ -1,6 +1,6 @@
 #include "enemies/tasks/state_tasks.h"
 
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/bosses/basic_boss.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"

@@ -1,7 +1,7 @@
 #include "enemies/tasks/task_bases.h"
 
 #include "actors/player/player.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/enemy.h"
 #include "engine/fields.h"
 #include "engine/navigation/navigation.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "enemies/behav_avatar.h"
+#include "enemies/actor/behav_avatar.h"
 #include "engine/behaviour/tasks.h"
 
 class Automata;

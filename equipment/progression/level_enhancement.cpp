@@ -3,7 +3,7 @@
 #include "abilities/buffs/property_buff.h"
 #include "abilities/passive_ability.h"
 #include "actors/player/player.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "engine/base/log.h"
 #include "engine/fields.h"
 #include "engine/pool.h"

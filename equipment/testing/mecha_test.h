@@ -4,7 +4,7 @@
 #include "actors/player/player.h"
 #include "equipment/basic_armor.h"
 #include "equipment/basic_engine.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/range/testing/played_range.h"
 #include "ui/controls/player_sticks.h"

@@ -1,10 +1,10 @@
 #include "equipment/weapon/weapon_heat.h"
 
-#include "abilities/trigger_types.h"
 #include "abilities/weapon_fire.h"
+#include "abilities/trigger_types.h"
 #include "actors/player/player.h"
 #include "actors/player/weapon_manager.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
 
 using engine::FrameTime;

@@ -4,7 +4,7 @@
 #include "engine/collision/queries.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/pool.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/effects/special_effects.h"
 #include "game/flow/level/main_level_scene.h"
 #include "world/pieces_gizmos.h"

@@ -3,7 +3,7 @@
 #include "data/tables/equipment_data.h"
 #include "engine/animation/animator.h"
 #include "engine/base/random.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "projectiles/abstract_projectile.h"
 
 void BasicWeapon::InitData(uint32_t eid) {

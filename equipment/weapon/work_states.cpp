@@ -1,7 +1,7 @@
 #include "equipment/weapon/work_states.h"
 
 #include "actors/player/player.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 
 void FiringState::Begin() { Context().EndKeepFiringPassives(); }
 

@@ -2,7 +2,7 @@
 
 #include "engine/behaviour/tasks.h"
 #include "engine/tween/tween.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 
 namespace engine {
 class Body;

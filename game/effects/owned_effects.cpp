@@ -2,13 +2,13 @@
 
 #include "actors/player/player.h"
 #include "dungeon/dungeon_room.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/automata/automata_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "engine/scene_object.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 

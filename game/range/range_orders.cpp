@@ -7,7 +7,7 @@
 #include "data/tables/ability_data.h"
 #include "data/tables/equipment_data.h"
 #include "dungeon/boss_rooms/basic_boss_room.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/automata/automata_manager.h"
 #include "enemies/bosses/basic_boss.h"
 #include "engine/base/log.h"

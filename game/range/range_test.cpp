@@ -2,7 +2,7 @@
 #include "engine/base/log.h"
 #include "engine/pool.h"
 #include "engine/ui/scroll_view.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/range/range_desk.h"
 #include "game/range/testing/played_range.h"
 #include "game/stage/camera_manager.h"

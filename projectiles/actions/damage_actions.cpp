@@ -5,7 +5,7 @@
 #include "engine/collision/collider.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
 #include "projectiles/kinds/orbital_attack_area.h"
 

@@ -5,7 +5,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/look.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "ui/book/caption.h"
 #include "ui/hud/heat_views.h"
 #include "ui/hud/player_buff_state_node.h"

@@ -1,4 +1,4 @@
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/range/testing/played_range.h"
 #include "game/stage/camera_manager.h"
 #include "ui/controls/action_buttons.h"

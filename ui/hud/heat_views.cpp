@@ -5,7 +5,7 @@
 #include "engine/fields.h"
 #include "engine/ui/group.h"
 #include "engine/ui/label.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "ui/framework/gauge.h"
 
 #include <fmt/format.h>

@@ -1,6 +1,6 @@
 #include "engine/ui/group.h"
 #include "engine/ui/label.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/range/testing/played_range.h"
 #include "ui/hud/status_widgets.h"
 

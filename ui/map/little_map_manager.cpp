@@ -8,7 +8,7 @@
 #include "engine/pool.h"
 #include "engine/ui/event_system.h"
 #include "engine/ui/rectangle.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
 #include "ui/map/little_map_room.h"
 #include "world/transport/under_room_portal.h"

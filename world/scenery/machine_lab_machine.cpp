@@ -5,7 +5,7 @@
 #include "engine/animation/animator.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/audio/audio_manager.h"
 #include "game/stage/camera_controller.h"
 #include "npc/dialogue/dialog_manager.h"

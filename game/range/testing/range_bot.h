@@ -6,7 +6,7 @@
 #include "data/tables/equipment_data.h"
 #include "engine/pool.h"
 #include "equipment/basic_armor.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/effects/skill_area_effect.h"
 #include "game/range/testing/played_range.h"
 #include "ui/controls/action_buttons.h"

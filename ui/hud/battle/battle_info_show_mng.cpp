@@ -2,7 +2,7 @@
 
 #include "actors/player/player.h"
 #include "dungeon/dungeon_room.h"
-#include "enemies/automata.h"
+#include "enemies/automata/automata.h"
 #include "enemies/bosses/basic_boss.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"

@@ -1,7 +1,7 @@
 #include "ui/hud/battle/hp_bars.h"
 
 #include "actors/player/player.h"
-#include "enemies/behav_avatar.h"
+#include "enemies/actor/behav_avatar.h"
 #include "engine/animation/animator.h"
 #include "engine/fields.h"
 #include "engine/tween/ease.h"

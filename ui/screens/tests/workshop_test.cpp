@@ -1,5 +1,5 @@
 #include "engine/testing/authored.h"
-#include "equipment/basic_weapon.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "ui/framework/toast.h"
 #include "ui/screens/ability_views.h"
 #include "ui/screens/equipment_views.h"
