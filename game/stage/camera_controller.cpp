@@ -12,8 +12,8 @@
 void CameraController::Describe(engine::Fields<CameraController>& fields) {
     using Self = CameraController;
     fields.Add<&Self::RootTrans, &Self::FollowMouseAnchor, &Self::PosOffsetParam,
-               &Self::RootFollowTime, &Self::m_dungeonFollowTime, &Self::m_hallLeaningShare,
-               &Self::EnvironmentCurtain, &Self::EnviCurtainTopRenderSort>();
+               &Self::RootFollowTime, &Self::m_dungeonFollowTime, &Self::EnvironmentCurtain,
+               &Self::EnviCurtainTopRenderSort>();
     fields.AddAs<&Self::m_generalCover>("EnviCurtainColor_GeneralCover");
     fields.AddAs<&Self::m_playerDeath>("EnviCurtainColor_PlayerDeath");
 }
@@ -42,10 +42,7 @@ void CameraController::OnPhysicsStep() {
 
 engine::Vec2 CameraController::Leaned(engine::Vec2 place) const {
     static constexpr float k_furthest = 0.6f; // of the way to the edge, however narrow the screen
-    const MainLevelScene* level = MainLevelScene::Instance();
-    const bool isAtHome = level && level->GamePart() == PartOfGame::AtBornPlace;
-    const engine::Vec2 way =
-        isAtHome ? -place * m_hallLeaningShare : (m_leansTowards - place) * m_leaningShare;
+    const engine::Vec2 way = (m_leansTowards - place) * m_leaningShare;
     const engine::Vec2 most = m_mainCam->Reach() * k_furthest;
     return place +
            engine::Vec2{std::clamp(way.x, -most.x, most.x), std::clamp(way.y, -most.y, most.y)};

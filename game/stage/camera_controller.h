@@ -88,7 +88,6 @@ private:
     engine::Vec3 PosOffsetParam;
     float RootFollowTime = 0.3f;
     float m_dungeonFollowTime = 0.15f; // a fight leaves no time to trail behind
-    engine::Vec2 m_hallLeaningShare;   // its middle is that of the world
     engine::Vec2 m_leansTowards, m_leaningShare;
     engine::Vec2 m_velocity;
     engine::Tween m_glide;

@@ -13,7 +13,6 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/level/round_recorder.h"
 #include "game/stage/camera_controller.h"
-#include "game/stage/camera_manager.h"
 #include "ui/framework/window.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
 #include "ui/manager/ui_manager.h"
@@ -39,6 +38,7 @@ engine::Task<> MainLevelScene::LaunchRocketToStartLevel() {
     EnsureRelativePoolsExists();
     player.ToggleWeaponRotHUD(false);
     BornPlaceManager::BornPlaceMIns()->DeactiveOriginPlace();
+    MainCamControl().LeanTowards({}, {});
     player.MoveOutRenderSort();
     player.UninstallAllEquipments();
     player.AssignAvaToward(CharacterToward::Right);
@@ -142,7 +142,10 @@ void MainLevelScene::CleanRelativeObjAndDataThisGame() {
 }
 
 void MainLevelScene::StageOnBornRoom() {
+    static constexpr engine::Vec2 k_leaning{0.42f, 0.35f};
+
     TogglePlayerActionPermit(false, Object());
+    MainCamControl().LeanTowards({}, k_leaning);
     MainCamControl().ResetCamPos(BornPlaceManager::BornPlaceMIns()->BornPosition());
     AudioManager::Instance()->PlayAssignedBGM(AudioManager::TypeOfBGM::BornPlace,
                                               AudioManager::TypeOfBGMLinkUp::Immediately);
@@ -164,7 +167,7 @@ engine::Routine MainLevelScene::ArriveAtBornPlace() {
     BornPlaceManager::BornPlaceMIns()->ActiveOriginPlace();
     player.OnStageComplete(PartOfGame::AtBornPlace, true);
     TogglePlayerActionPermit(true, Object());
-    CameraManager::Instance()->MainCamera().Object().SetPlace(place.XY());
+    MainCamControl().ResetCamPos(place);
     ToggleCameraFollowPlayer(true, Object());
     ToggleGenerationCurtain(false);
     OfferDailyReward();
