@@ -70,8 +70,8 @@ Kelvane::Widget::Usage ArmsDealerWindow::m_widgetConfig() const {
 }
 
 void ArmsDealerWindow::StartImpl() {
-    for (size_t i = 0; i < m_itemBtns.size(); i++)
-        m_itemBtns[i] = m_itemButtonsRoot->Children()[i]->Find<ArmsChoiceButton>();
+    for (size_t i = 0; i < k_itemNum; i++)
+        m_itemBtns.push_back(m_itemButtonsRoot->Children()[i]->Find<ArmsChoiceButton>());
     CurrencyManager::Instance()->OnCurrencyChanged.Connect(this, [this] { RefreshAllItemBtn(); });
     SaveManager::Instance().PersistentSave().RegisterService(*this);
     m_redCoinRefreshBtn->OnClicked.Connect(this, &ArmsDealerWindow::HandleOnClickBtnRedCoinRefresh);
@@ -90,17 +90,6 @@ void ArmsDealerWindow::ResetWindow() {
     m_soldItems.clear();
     m_markAsSoldItems.clear();
     PickItemsForSale();
-}
-
-std::vector<engine::Button*> ArmsDealerWindow::ItemBtns() const {
-    std::vector<engine::Button*> buttons;
-    for (const auto& button : m_itemBtns) buttons.push_back(button.Get());
-    return buttons;
-}
-
-std::optional<uint32_t> ArmsDealerWindow::CurrentItemId() const {
-    const auto* chosen = ArmsChoiceButton::CurrentPressed();
-    return chosen ? chosen->ItemId() : std::nullopt;
 }
 
 // ---- The stock

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "foundation/persistence/persistable.h"
-#include "ui/framework/choice_buttons.h"
-#include "ui/screens/seller_window.h"
+#include "npc/shops/seller_window.h"
 #include "ui/screens/trade_button.h"
 
 #include <array>
@@ -39,7 +38,8 @@ private:
 
 // Four pieces at one price, drawn anew at each homecoming or for a fee. What is bought is delivered
 // when the next run has begun.
-class ArmsDealerWindow final : public SellerWindow, public Kelvane::IPersistable {
+class ArmsDealerWindow final : public SellerWindowOf<ArmsChoiceButton>,
+                               public Kelvane::IPersistable {
 public:
     static constexpr int k_itemNum = 4;
     static constexpr int k_redCoinRefreshCost = 10;
@@ -54,9 +54,7 @@ public:
 
     static void Describe(engine::Fields<ArmsDealerWindow>& fields);
 
-    std::vector<engine::Button*> ItemBtns() const override;
     bool IsSoldOut() const override { return m_markAsSoldItems.size() == m_items.size(); }
-    std::optional<uint32_t> CurrentItemId() const override;
 
     std::string Key() const override { return "ArmsDealerWindow"; }
     Kelvane::PersistentData Persist() const override;
@@ -84,7 +82,6 @@ private:
     engine::Ref<engine::Button> m_redCoinRefreshBtn;
     engine::Ref<engine::Button> m_adRefreshBtn; // is never shown
 
-    std::array<engine::Ref<ArmsChoiceButton>, k_itemNum> m_itemBtns;
     std::array<uint32_t, k_itemNum> m_items{}; // 0 is an empty hook
     std::set<uint32_t> m_markAsSoldItems;      // bought since the last draw
     std::set<uint32_t> m_soldItems;            // bought since the last homecoming

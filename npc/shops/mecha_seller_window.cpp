@@ -44,21 +44,10 @@ void MechaSellerWindow::EnterImpl() {
 
 void MechaSellerWindow::LeaveImpl() { MechaChoiceButton::Clear(); }
 
-std::vector<engine::Button*> MechaSellerWindow::ItemBtns() const {
-    std::vector<engine::Button*> buttons;
-    for (const auto& button : m_itemBtns) buttons.push_back(button.Get());
-    return buttons;
-}
-
 bool MechaSellerWindow::IsSoldOut() const {
     const MechaData& mechas = MechaData::Instance();
     return std::ranges::all_of(mechas.Fixed().Keys(),
                                [&](uint32_t id) { return mechas.IsUnlocked(id); });
-}
-
-std::optional<uint32_t> MechaSellerWindow::CurrentItemId() const {
-    const auto* chosen = MechaChoiceButton::CurrentPressed();
-    return chosen ? chosen->ItemId() : std::nullopt;
 }
 
 // ---- The list

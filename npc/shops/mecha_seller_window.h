@@ -1,8 +1,8 @@
 #pragma once
 
-#include "ui/screens/seller_window.h"
+#include "npc/shops/mecha_views.h"
+#include "npc/shops/seller_window.h"
 
-class MechaChoiceButton;
 namespace engine {
 class Image;
 class Label;
@@ -10,13 +10,11 @@ class ScrollView;
 } // namespace engine
 
 // All mechas, to read about, to buy and to climb into. What the player has of them is MechaData's.
-class MechaSellerWindow final : public SellerWindow {
+class MechaSellerWindow final : public SellerWindowOf<MechaChoiceButton> {
 public:
     static void Describe(engine::Fields<MechaSellerWindow>& fields);
 
-    std::vector<engine::Button*> ItemBtns() const override;
     bool IsSoldOut() const override;
-    std::optional<uint32_t> CurrentItemId() const override;
 
 private:
     Kelvane::Widget::Usage m_widgetConfig() const override;
@@ -38,6 +36,4 @@ private:
     engine::Ref<engine::Button> m_installBtn;
     engine::Ref<engine::Button> m_freeTrialBtn; // neither is ever shown
     engine::Ref<engine::Label> m_freeTrialCountText;
-
-    std::vector<engine::Ref<MechaChoiceButton>> m_itemBtns;
 };

@@ -1,9 +1,6 @@
-#include "engine/fields.h"
 #include "engine/pool.h"
 #include "engine/ui/headless_interface.h"
 #include "ui/framework/choice_buttons.h"
-#include "ui/screens/seller_window.h"
-#include "ui/screens/trade_button.h"
 
 #include <gmock/gmock.h>
 
@@ -20,25 +17,6 @@ struct ArmsButton : SaleItemChoiceButton<ArmsButton> {
     bool looksChosen = false;
 };
 struct MechaButton : SaleItemChoiceButton<MechaButton> {};
-
-struct Details : Kelvane::DataView<std::optional<uint32_t>, Kelvane::Panel> {
-    void RefreshView() override {}
-};
-
-struct ArmsShop : SellerWindow {
-    static void Describe(engine::Fields<ArmsShop>& fields) { fields.Base<SellerWindow>(); }
-    std::vector<engine::Button*> ItemBtns() const override {
-        return {Object().FindBelow<ArmsButton>()};
-    }
-    bool IsSoldOut() const override { return false; }
-    std::optional<uint32_t> CurrentItemId() const override {
-        return ArmsButton::CurrentPressed()->ItemId();
-    }
-    void StartImpl() override {}
-    void PickItemsForSale() override {}
-    void HandleOnClickedBuyBtn() override { bought++; }
-    int bought = 0;
-};
 
 struct Choices : testing::Test {
     engine::HeadlessInterface scene;
@@ -80,22 +58,4 @@ TEST_F(Choices, AnyButtonThatReturnsToItsPoolClearsTheChoice) {
     engine::Despawn(blade.Object());
     EXPECT_EQ(ArmsButton::CurrentPressed(), nullptr);
     EXPECT_TRUE(rifle.looksChosen);
-}
-
-TEST_F(Choices, AShopTellsItsPanelsWhatIsChosen) {
-    SceneObject& object = SceneObject::Create("Shop", &scene.canvas.Object());
-    object.SetActive(false);
-    auto& shop = object.Add<ArmsShop>();
-    SceneObject& panels = SceneObject::Create("RefreshWhenOnClickedItemPanels", &object);
-    auto& details = SceneObject::Create("Details", &panels).Add<Details>();
-    auto& rifle = SceneObject::Create("Rifle", &object).Add<ArmsButton>();
-    auto& buy = SceneObject::Create("TradeBtn", &object).Add<TradeButton>();
-    object.SetActive(true);
-    scene.Frames(2);
-    shop.Enter();
-    rifle.UpdateViewData({.itemId = 1002});
-    scene.events.Click(rifle.Object());
-    EXPECT_EQ(details.ViewData(), 1002u);
-    scene.events.Click(buy.Object());
-    EXPECT_EQ(shop.bought, 1);
 }

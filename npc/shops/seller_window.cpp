@@ -1,4 +1,4 @@
-#include "ui/screens/seller_window.h"
+#include "npc/shops/seller_window.h"
 
 #include "engine/fields.h"
 #include "ui/screens/trade_button.h"

@@ -1,8 +1,7 @@
 #pragma once
 
+#include "ui/framework/choice_buttons.h"
 #include "ui/framework/window.h"
-
-#include <optional>
 
 class TradeButton;
 
@@ -29,4 +28,21 @@ protected:
 
 private:
     std::vector<engine::Ref<Kelvane::Panel>> m_refreshWhenOnClickedItemPanels;
+};
+
+// One whose things are a family of buttons.
+template <class TItemBtn> class SellerWindowOf : public SellerWindow {
+public:
+    std::vector<engine::Button*> ItemBtns() const final {
+        std::vector<engine::Button*> buttons;
+        for (const auto& button : m_itemBtns) buttons.push_back(button.Get());
+        return buttons;
+    }
+    std::optional<uint32_t> CurrentItemId() const final {
+        const TItemBtn* chosen = TItemBtn::CurrentPressed();
+        return chosen ? chosen->ItemId() : std::nullopt;
+    }
+
+protected:
+    std::vector<engine::Ref<TItemBtn>> m_itemBtns;
 };
