@@ -294,7 +294,6 @@ void Enemy::EnterDyingInLogic() {
         RemoveRoomActRelation();
         RemoveAbActRelation();
     }
-    for (const auto& ability : MyAbilityList) ability->OnMyEnemyDie();
 }
 
 void Enemy::LeaveTheLevel() {

@@ -217,6 +217,5 @@ int BasicArmor::RecoverStruct(int value) {
 
 int BasicArmor::GainShield(int value) {
     if (value == 0) return 0;
-    if (RelativePlayer()->ShieldValue() == 0) RelativePlayer()->OnGetShieldVFromZero();
     return RelativePlayer()->AddShieldOnce(value);
 }

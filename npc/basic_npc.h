@@ -62,7 +62,6 @@ public:
     // ---- Talking
 
     virtual void StartMyDialogue();
-    virtual void StopMyDialogue() {}
     virtual void OnTalkEnd() { ExitTalkingAnim(); }
     virtual void ChangeStartDialog(int id);
 

@@ -3,7 +3,6 @@
 #include "actors/avatar/basic_avatar.h"
 #include "actors/avatar/self_coll_detecter.h"
 #include "data/definitions/definitions.h"
-#include "enemies/bosses/basic_boss.h"
 #include "engine/collision/queries.h"
 #include "projectiles/actions/pro_action.h"
 #include "projectiles/basic_projectile.h"
@@ -259,8 +258,7 @@ static Vec2 HitBackDirection(BasicProjectile::TypeOfHitBackVec type, Vec2 ahead,
 }
 
 void BasicProjectile::ExecuteOnceForceMove(BasicAvatar& targetAva) {
-    // A shot that pushes nobody still fills a boss's gauge, or no gun would ever fell one.
-    if (HitBehavLimLevel == LevelOfHitBehavLim::None && !targetAva.As<BasicBoss>()) return;
+    if (HitBehavLimLevel == LevelOfHitBehavLim::None && !targetAva.FeelsEveryShot()) return;
 
     const Vec2 toTarget = (targetAva.Position() - Object().Position()).XY();
     const auto limit =

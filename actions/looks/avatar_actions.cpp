@@ -1,6 +1,6 @@
 #include "actions/looks/avatar_actions.h"
 
-#include "enemies/actor/behav_avatar.h"
+#include "enemies/enemy.h"
 #include "engine/fields.h"
 #include "engine/scene_object.h"
 #include "game/audio/sound_effect_obj.h"
@@ -13,7 +13,7 @@ void AbActAvaHideSelf::Describe(engine::Fields<AbActAvaHideSelf>& fields) {
 }
 
 void AbActAvaHideSelf::ExecuteAction() {
-    if (MyEnemy) MyAvaOwner->CancleColorFlashOnHited();
+    if (MyEnemy) MyEnemy->CancleColorFlashOnHited();
     Flourish(EnterHideEffectPre, EnterHideSFXPre);
     MyAvaOwner->HideCharacter(TimeForEnterHide);
     m_hiding.Stop();

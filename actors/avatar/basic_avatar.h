@@ -94,8 +94,6 @@ public:
     int ShieldValue() const { return ListenableShieldValue; }
     void SetStructValue(int value) { ListenableStructValue.SetValue(value); }
     void SetShieldValue(int value) { ListenableShieldValue.SetValue(value); }
-    virtual void AdjustCurShieldV(int /*targetV*/) {}
-    virtual void AdjustCurStructV(int /*targetV*/) {}
     virtual void CalculateHPRate();
 
     // ---- Hits and healing
@@ -124,16 +122,6 @@ public:
     engine::SpawnRef<Buff> BuffHurtMeThisTime, BuffHealMeThisTime;
     engine::SpawnRef<BasicTrap> TrapHurtMeThisTime;
     int FinalHurtVThisTime = 0; // what has arrived of the last hit
-
-    // The steps of a subclass's Hurt and BeHealed.
-    virtual void NormalShieldHurt(int) {}
-    virtual void PureShieldHurt(int) {}
-    virtual void StructHurt(int) {}
-    virtual void OnShieldTotallyBroken() {}
-    virtual void OnGetDamageSpecFunc(const SourceRef&, TypeOfDmgOrHeal, int /*damage*/) {}
-    virtual void RecoverShield(int) {}
-    virtual void RecoverStruct(int) {}
-    virtual void OnGetShieldVFromZero() {}
 
     // ---- Buffs; the lists are those of HeldBuffs
 
@@ -237,6 +225,7 @@ public:
     virtual void StartHitBackForceMove(const SourceRef& source, engine::Vec2 vec, float velocity,
                                        float time, TypeOfBehavLimit limLevel);
     virtual void StopBeingForcedMoveOnce();
+    virtual bool FeelsEveryShot() const { return false; } // also those that push nobody
 
     // ---- Bans. They count: each requester lifts as many as it has placed.
 
@@ -279,8 +268,6 @@ public:
     virtual void ShowCharacter(float /*time*/) { BasicAvatar::ShowCharacter(); }
     void ToggleAvatarShadow(bool isShown);
 
-    virtual void ColorFlashOnHited() {}
-    virtual void CancleColorFlashOnHited() {}
     virtual void EnableShutDownVisionEffect() {}
     virtual void DisableShutDownVisionEffect() {}
     virtual void EnableUnstoppableVisionEffect() {}

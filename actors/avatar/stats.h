@@ -110,7 +110,6 @@ public:
     virtual void EffectOnHitTime();
 
     virtual void UpdateAtkPropertyByEffect(); // all of these but the attack speed
-    virtual void UpdateAllPropertyByEffect() {}
 
     // ---- Its damage by whom and what it hits
 

@@ -142,8 +142,8 @@ public:
     int AddShieldOnce(int shieldNum); // gives back what was asked, whatever there was room for
     void UnloadShield(int num);
     int CalculateAddToMaxShieldNum(int expectMaxShield = -1) const; // what is missing, at most that
-    void AdjustCurShieldV(int targetV) override;
-    void AdjustCurStructV(int targetV) override;
+    void AdjustCurShieldV(int targetV);
+    void AdjustCurStructV(int targetV);
     void SetArmorFullStruct();
     void CalculateHPRate() override;
 
@@ -373,8 +373,8 @@ public:
     void TriggerOnHideCompleteEvent() { std::exchange(OnHideCompleteEvent, {}).Raise(); }
     void TriggerOnShowCompleteEvent() { std::exchange(OnShowCompleteEvent, {}).Raise(); }
 
-    void ColorFlashOnHited() override;
-    void CancleColorFlashOnHited() override;
+    void ColorFlashOnHited();
+    void CancleColorFlashOnHited();
     void EnableShutDownVisionEffect() override;
     void DisableShutDownVisionEffect() override;
     void EnableUnstoppableVisionEffect() override;
@@ -442,7 +442,7 @@ private:
     SuperDefendHelper* ReadyGuard() const;
     bool CheckAndExeSuperDefend(const SourceRef& source);
     bool CheckSecCondtOfHitBack() override { return !ReadyGuard(); }
-    void OnShieldTotallyBroken() override;
+    void OnShieldTotallyBroken();
     void EndWhateverRuns();
     void LiftBansOfTheRun();
 

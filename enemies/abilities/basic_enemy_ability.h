@@ -13,7 +13,6 @@ public:
     const ActionList& Actions() const final { return EnemyAbActionList; }
 
     void AssignRelativeObj(const AbilityOwner& owner) override;
-    virtual void OnMyEnemyDie() {} // its owner
 
     ActionList EnemyAbActionList;
 

@@ -37,7 +37,6 @@ public:
     engine::Signal<> OnSummonEnemy;
 
     void ExecuteAssignedMyAct(BasicAbAction& theAct) override;
-    using BasicEnemyAbility::OnMyEnemyDie;
     void OnMyEnemyDie(Enemy& summoned);
 
     // For all its spawning actions.

@@ -183,18 +183,19 @@ public:
     // ---- Hits, healing and buffs
 
     void Hurt(const SourceRef& source, const HitInfo& hit) override;
-    void NormalShieldHurt(int damage) override;
-    void PureShieldHurt(int damage) override;
-    void StructHurt(int damage) override;
-    void OnShieldTotallyBroken() override;
+    void NormalShieldHurt(int damage); // the rest goes to the structure
+    void PureShieldHurt(int damage);
+    virtual void StructHurt(int damage);
+    virtual void OnShieldTotallyBroken();
+    virtual void OnGetDamageSpecFunc(const SourceRef&, TypeOfDmgOrHeal, int /*damage*/) {}
 
     // Healing ends at the maxima of its row, whatever rates have made of them.
     void BeHealed(const SourceRef& source, TypeOfDmgOrHeal healType, int value) override;
-    void RecoverShield(int value) override;
-    void RecoverStruct(int value) override;
-    void OnGetShieldVFromZero() override { CheckFinalResistHitBackRate(); }
-    void AdjustCurShieldV(int targetV) override;
-    void AdjustCurStructV(int targetV) override;
+    void RecoverShield(int value);
+    void RecoverStruct(int value);
+    virtual void OnGetShieldVFromZero() { CheckFinalResistHitBackRate(); }
+    void AdjustCurShieldV(int targetV);
+    void AdjustCurStructV(int targetV);
 
     void StartHitBackForceMove(const SourceRef& source, engine::Vec2 vec, float velocity,
                                float time, TypeOfBehavLimit limLevel) override;
@@ -208,8 +209,8 @@ public:
     // ---- Looks, of all its sprites together
 
     void UpdateSpriteRenderSort(int order) override;
-    void ColorFlashOnHited() override;
-    void CancleColorFlashOnHited() override;
+    virtual void ColorFlashOnHited();
+    virtual void CancleColorFlashOnHited();
     void EnableShutDownVisionEffect() override;
     void DisableShutDownVisionEffect() override;
     void EnableUnstoppableVisionEffect() override;
@@ -334,8 +335,6 @@ protected:
     void ShowStruct();
 
     virtual void OnLifeTime() {} // each frame while it works and lives
-    virtual void ShieldHurtTrigger() {}
-    virtual void StructHurtTrigger() {}
     virtual void CheckFinalResistHitBackRate();
     virtual void PlayRigidityAnim();
     virtual void PlayDeathAnim();

@@ -86,20 +86,18 @@ void BehavAvatar::TellOfDamage(const SourceRef& source, const HitInfo& dealt, in
 void BehavAvatar::NormalShieldHurt(int damage) {
     const bool breaksThrough = damage > ShieldValue();
     const int excess = breaksThrough ? damage - ShieldValue() : 0;
-    BehavAvatar::PureShieldHurt(damage);
+    PureShieldHurt(damage);
     if (breaksThrough) StructHurt(excess);
 }
 
 void BehavAvatar::PureShieldHurt(int damage) {
     SetShieldValue(std::max(ShieldValue() - damage, 0));
     ShowShield();
-    ShieldHurtTrigger();
 }
 
 void BehavAvatar::StructHurt(int damage) {
     SetStructValue(std::max(StructValue() - damage, 0));
     ShowStruct();
-    StructHurtTrigger();
     if (StructValue() == 0) Death();
 }
 

@@ -118,7 +118,6 @@ void BasicBoss::OnLifeTime() {
     if (StageTimerFlag && BossStage != StageOfBoss::NotReady) {
         if (std::exchange(m_timedStage, BossStage) != BossStage) ResetStageTime();
         m_timeInStage += FrameTime();
-        EveryTickInStage(BossStage);
     }
     if (IsShutDown() && HasStartedHDTimer) EliminateHDVNaturally();
 }

@@ -57,6 +57,7 @@ public:
     void Hurt(const SourceRef& source, const HitInfo& hit) override;
     void StartHitBackForceMove(const SourceRef& source, engine::Vec2 vec, float velocity,
                                float time, TypeOfBehavLimit limLevel) override;
+    bool FeelsEveryShot() const override { return true; } // or no gun would ever fell it
     void BeForcedKeepMoving(engine::Vec2 vec, float velocity) override;
     void ToggleSelfRigiCollider(bool isOn) override;
     void JudgeIsShutDown() override {}
@@ -96,7 +97,6 @@ protected:
 
     void InitEnemyData() override;
     void OnLifeTime() override;
-    virtual void EveryTickInStage(StageOfBoss /*stage*/) {} // while its clock runs
     virtual void FuncOnEnterHitDownState();
     void StopHitDownTimer(); // and its sound
 

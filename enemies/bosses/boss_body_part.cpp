@@ -56,7 +56,6 @@ void BossBodyPartEnemy::Hurt(const SourceRef& source, const HitInfo& hit) {
     if (RelatedBossRoom && !RelatedBossRoom->IsInBattle()) return;
 
     Enemy::Hurt(source, hit);
-    OnBossPartHurt();
 }
 
 void BossBodyPartEnemy::StructHurt(int damage) {

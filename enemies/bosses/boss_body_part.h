@@ -52,7 +52,6 @@ public:
 
 protected:
     void InitEnemyData() override;
-    virtual void OnBossPartHurt() {}
     virtual void FuncOfEnterSleepMode();
     virtual void ShowSleepModeEffect() {}
     virtual void RemoveSleepModeEffect() {}

@@ -64,8 +64,6 @@ public:
     virtual std::string GetName() const = 0; // of its object
     virtual void Enter() = 0;
     virtual void Leave() = 0;
-    virtual void ChangeToControllerMode(bool) {}
-    virtual void ChangeToKeyboardNMouseMode(bool) {}
 };
 
 } // namespace UI

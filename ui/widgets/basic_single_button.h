@@ -45,7 +45,6 @@ public:
     virtual void ClearAllSelectState();
     virtual void ShowRelativeInfoBox();
     virtual void HideRelativeInfoBox();
-    virtual bool CheckIfPassClickCondition() { return true; }
     virtual void ToggleInteractPermit(bool toggle);
     virtual void ToggleClickPermission(bool toggle);
     virtual void ChangeButtonImageFromResource(std::string_view path);
