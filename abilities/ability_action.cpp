@@ -1,9 +1,9 @@
 #include "abilities/ability_action.h"
 
 #include "abilities/gear_skill.h"
-#include "abilities/weapon_fire.h"
 #include "abilities/midway_record.h"
 #include "abilities/passive_ability.h"
+#include "abilities/weapon_fire.h"
 #include "actors/player/player.h"
 #include "enemies/abilities/basic_enemy_ability.h"
 #include "enemies/automata/am_abilities.h"

@@ -1,15 +1,14 @@
 #include "abilities/register.h"
 
-#include "abilities/buffs/register.h"
-#include "abilities/conditions/register.h"
+#include "abilities/gear_skill.h"
 #include "abilities/pab_container.h"
-#include "abilities/passives/register.h"
-#include "abilities/skills/register.h"
+#include "abilities/weapon_fire.h"
 #include "engine/content/catalogue.h"
 #include "engine/fields.h"
 
 void RegisterAbilities() {
     engine::Catalogue::Get().AddKind<PAbContainer>("container");
+    engine::RegisterClasses<BasicWeaponFireAb, BasicBEActiveAb>();
     RegisterBuffs();
     RegisterPassives();
     RegisterConditions();

@@ -1,6 +1,6 @@
 #include "actors/register.h"
 
-#include "actors/player/register.h"
-#include "engine/fields.h"
-
-void RegisterActors() { RegisterPlayer(); }
+void RegisterActors() {
+    RegisterAvatar();
+    RegisterPlayer();
+}

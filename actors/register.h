@@ -1,4 +1,7 @@
 #pragma once
 
-// Teaches the catalogue the classes of this folder, before content is loaded.
+// Teach content the classes of one folder each, before it is loaded. The first calls the others.
+
 void RegisterActors();
+void RegisterAvatar();
+void RegisterPlayer();

@@ -6,6 +6,7 @@
 #include "dungeon/doors/room_areas.h"
 #include "dungeon/generator/dungeon_data.h"
 #include "dungeon/generator/dungeon_generator.h"
+#include "dungeon/plans/room_writer.h"
 #include "dungeon/rooms/cabins.h"
 #include "dungeon/rooms/room_kinds.h"
 #include "dungeon/rooms/starting_rooms.h"
@@ -27,4 +28,6 @@ void RegisterDungeon() {
                             BossRoomCabin, BossRoomCabinAnimEvent>();
     engine::RegisterClasses<UnderRoom, UR_Doghouse, UR_QuartetCage, UR_TimeIsMoney,
                             UR_LootBoxFight01>();
+    RegisterBossRooms();
+    RegisterRoomPlans();
 }

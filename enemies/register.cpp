@@ -7,8 +7,6 @@
 #include "enemies/actor/hit_flinch.h"
 #include "enemies/actor/range_caution.h"
 #include "enemies/automata/automata.h"
-#include "enemies/automata/register.h"
-#include "enemies/bosses/register.h"
 #include "enemies/regular/loot_box_thief.h"
 #include "enemies/regular/regular_enemies.h"
 #include "enemies/relays/regular_relays.h"

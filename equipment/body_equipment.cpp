@@ -1,7 +1,7 @@
 #include "equipment/body_equipment.h"
 
 #include "abilities/gear_skill.h"
-#include "actions/dash/engine_dash.h"
+#include "actions/gear/engine_dash.h"
 #include "actions/launch/gear_launch.h"
 #include "actors/player/player.h"
 #include "engine/animation/animator.h"

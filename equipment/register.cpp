@@ -1,15 +1,11 @@
 #include "equipment/register.h"
 
-#include "abilities/gear_skill.h"
-#include "abilities/weapon_fire.h"
-#include "actions/dash/engine_dash.h"
 #include "engine/fields.h"
 #include "equipment/anim_relays.h"
 #include "equipment/basic_armor.h"
 #include "equipment/basic_engine.h"
 #include "equipment/cores.h"
 #include "equipment/independent_part.h"
-#include "equipment/progression/register.h"
 #include "equipment/quit_script.h"
 #include "equipment/weapon/basic_weapon.h"
 
@@ -17,7 +13,6 @@ void RegisterEquipment() {
     engine::RegisterClasses<BasicWeapon, BasicArmor, BasicEngine, SingleWheel, Dish>();
     engine::RegisterClasses<QuitScript, IndependentPartComp, IndeWeaponLikePart,
                             CrossFireIndePart>();
-    engine::RegisterClasses<BasicWeaponFireAb, BasicBEActiveAb, AbAct_EngineTurningDash>();
     engine::RegisterClasses<WeaponAnimEvent, BodyEquipAnimEvent, EquipIndePartAnimEvent,
                             CommonEqSkillAnimEvent, ColliderSizeAnimEvent>();
     engine::RegisterClasses<BasicCore, CoreTriLaunchSinglePro, CoreMessager, CoreFocus,

@@ -1,4 +1,6 @@
 #pragma once
 
-// Tells content about the parts of the mecha, their skills and their fire.
+// Teach content the classes of one folder each, before it is loaded. The first calls the others.
+
 void RegisterEquipment();
+void RegisterProgression();

@@ -2,12 +2,9 @@
 
 #include "abilities/register.h"
 #include "actions/register.h"
-#include "actors/avatar/register.h"
 #include "actors/basic_obj.h"
 #include "actors/register.h"
 #include "data/register.h"
-#include "dungeon/boss_rooms/register.h"
-#include "dungeon/plans/room_writer.h"
 #include "dungeon/register.h"
 #include "enemies/register.h"
 #include "engine/content/catalogue.h"
@@ -16,7 +13,6 @@
 #include "foundation/register.h"
 #include "game/audio/audio_group.h"
 #include "game/audio/audio_manager.h"
-#include "game/dev/register.h"
 #include "game/effects/acting_effects.h"
 #include "game/effects/callback_anim_event.h"
 #include "game/effects/effect_anim_event.h"
@@ -28,14 +24,10 @@
 #include "game/effects/special_effects.h"
 #include "game/flow/flow.h"
 #include "game/legacy/preloaders.h"
-#include "game/missions/register.h"
-#include "game/modules/register.h"
-#include "game/range/register.h"
 #include "game/stage/born_place.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 #include "game/stage/parallax.h"
-#include "game/tutorial/register.h"
 #include "npc/register.h"
 #include "projectiles/register.h"
 #include "ui/register.h"
@@ -70,15 +62,12 @@ void RegisterAllFolders() {
     Kelvane::RegisterFoundation();
     ZoDirovu::RegisterData();
     RegisterGame();
-    RegisterAvatar();
     RegisterActors();
     RegisterAbilities();
     RegisterActions();
     RegisterEnemies();
     RegisterEquipment();
     RegisterDungeon();
-    RegisterBossRooms();
-    RegisterRoomPlans();
     RegisterProjectiles();
     RegisterWorld();
     RegisterUi();

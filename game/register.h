@@ -1,7 +1,11 @@
 #pragma once
 
-// Teaches the catalogue the classes of this folder, before content is loaded.
-void RegisterGame();
+// Teach content the classes of one folder each, before it is loaded.
 
-// And those of all other folders: whatever content may name.
-void RegisterAllFolders();
+void RegisterAllFolders(); // calls all others
+void RegisterGame();
+void RegisterDev();
+void RegisterMissions();
+void RegisterModules();
+void RegisterRange();
+void RegisterTutorial();

@@ -1,4 +1,4 @@
-#include "abilities/buffs/register.h"
+#include "abilities/register.h"
 
 #include "abilities/buffs/duration_buff.h"
 #include "abilities/buffs/electric_mark.h"

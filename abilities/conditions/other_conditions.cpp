@@ -1,6 +1,6 @@
 #include "abilities/conditions/other_conditions.h"
 
-#include "actions/launch_action.h"
+#include "actions/launch/launch_action.h"
 #include "dungeon/boss_rooms/spider_room.h"
 #include "enemies/bosses/inquisitor/punch.h"
 #include "engine/base/random.h"

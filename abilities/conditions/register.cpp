@@ -1,4 +1,4 @@
-#include "abilities/conditions/register.h"
+#include "abilities/register.h"
 
 #include "abilities/conditions/event_conditions.h"
 #include "abilities/conditions/other_conditions.h"

@@ -1,4 +1,4 @@
-#include "abilities/passives/register.h"
+#include "abilities/register.h"
 
 #include "abilities/passive_ability.h"
 #include "abilities/passives/basic_sp.h"

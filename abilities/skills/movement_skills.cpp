@@ -1,7 +1,7 @@
 #include "abilities/skills/movement_skills.h"
 
 #include "actions/buffs/add_buff.h"
-#include "actions/dash/engine_dash.h"
+#include "actions/gear/engine_dash.h"
 #include "actions/gear/warp.h"
 #include "actions/launch/gear_launch.h"
 #include "actions/looks/avatar_actions.h"

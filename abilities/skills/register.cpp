@@ -1,4 +1,4 @@
-#include "abilities/skills/register.h"
+#include "abilities/register.h"
 
 #include "abilities/skills/attack_skills.h"
 #include "abilities/skills/fire_variants.h"

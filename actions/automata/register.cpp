@@ -1,4 +1,4 @@
-#include "actions/automata/register.h"
+#include "actions/register.h"
 
 #include "actions/automata/am_attacks.h"
 #include "actions/automata/summon_actions.h"

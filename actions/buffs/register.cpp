@@ -1,4 +1,4 @@
-#include "actions/buffs/register.h"
+#include "actions/register.h"
 
 #include "actions/buffs/add_buff.h"
 #include "actions/buffs/buff_enemies.h"

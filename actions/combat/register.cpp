@@ -1,4 +1,4 @@
-#include "actions/combat/register.h"
+#include "actions/register.h"
 
 #include "actions/combat/area_attacks.h"
 #include "actions/combat/effect_damage.h"

@@ -1,4 +1,4 @@
-#include "actions/control/register.h"
+#include "actions/register.h"
 
 #include "actions/control/control_actions.h"
 #include "actions/control/value_actions.h"

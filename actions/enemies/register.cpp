@@ -1,4 +1,4 @@
-#include "actions/enemies/register.h"
+#include "actions/register.h"
 
 #include "actions/enemies/behav_launch.h"
 #include "actions/enemies/enemy_launch.h"

@@ -1,7 +1,7 @@
 #include "actions/launch/ability_launch.h"
 
-#include "abilities/weapon_fire.h"
 #include "abilities/passive_ability.h"
+#include "abilities/weapon_fire.h"
 #include "actions/launch/fire_action_utility.h"
 #include "actions/launch/weapon_launch.h"
 #include "actors/player/player.h"

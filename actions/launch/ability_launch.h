@@ -1,6 +1,6 @@
 #pragma once
 
-#include "actions/launch_action.h"
+#include "actions/launch/launch_action.h"
 
 class BasicAvatar;
 class BasicWeapon;

@@ -1,4 +1,4 @@
-#include "actions/launch/register.h"
+#include "actions/register.h"
 
 #include "actions/launch/fallout_launch.h"
 #include "actions/launch/gear_launch.h"

@@ -1,4 +1,4 @@
-#include "actions/looks/register.h"
+#include "actions/register.h"
 
 #include "actions/looks/avatar_actions.h"
 #include "actions/looks/effect_actions.h"

@@ -1,4 +1,4 @@
-#include "actions/movement/register.h"
+#include "actions/register.h"
 
 #include "actions/movement/air_moves.h"
 #include "actions/movement/axis_moves.h"

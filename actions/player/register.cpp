@@ -1,4 +1,4 @@
-#include "actions/player/register.h"
+#include "actions/register.h"
 
 #include "actions/player/deed_actions.h"
 #include "actions/player/reborn.h"

@@ -2,8 +2,8 @@
 
 #include "abilities/buffs/buff.h"
 #include "abilities/gear_skill.h"
-#include "abilities/weapon_fire.h"
 #include "abilities/passive_ability.h"
+#include "abilities/weapon_fire.h"
 #include "actors/player/player.h"
 #include "data/tables/buff_prefab_base.h"
 #include "engine/fields.h"

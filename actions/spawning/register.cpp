@@ -1,4 +1,4 @@
-#include "actions/spawning/register.h"
+#include "actions/register.h"
 
 #include "actions/spawning/cell_panel.h"
 #include "actions/spawning/gizmo_variants.h"

@@ -1,4 +1,4 @@
-#include "actors/avatar/register.h"
+#include "actors/register.h"
 
 #include "actors/avatar/self_coll_detecter.h"
 #include "actors/radar_detecter.h"

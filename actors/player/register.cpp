@@ -1,4 +1,4 @@
-#include "actors/player/register.h"
+#include "actors/register.h"
 
 #include "actors/player/fake_player_image.h"
 #include "actors/player/fire_position_detect.h"

@@ -1,4 +1,4 @@
-#include "dungeon/boss_rooms/register.h"
+#include "dungeon/register.h"
 
 #include "dungeon/boss_rooms/basic_boss_room.h"
 #include "dungeon/boss_rooms/gatekeeper_room.h"

@@ -1,4 +1,4 @@
-#include "enemies/automata/register.h"
+#include "enemies/register.h"
 
 #include "enemies/automata/am_abilities.h"
 #include "enemies/automata/automata_anim_event.h"

@@ -1,21 +1,16 @@
-#include "enemies/bosses/register.h"
+#include "enemies/register.h"
 
 #include "enemies/bosses/banana_bro/gorilla_rock.h"
 #include "enemies/bosses/banana_bro/rob_gorilla.h"
 #include "enemies/bosses/basic_boss.h"
-#include "enemies/bosses/bomber/register.h"
 #include "enemies/bosses/boss_anim_event.h"
 #include "enemies/bosses/boss_body_part.h"
 #include "enemies/bosses/boss_tasks.h"
-#include "enemies/bosses/dominator/register.h"
 #include "enemies/bosses/foreman/heavy_gunner.h"
 #include "enemies/bosses/gatekeeper/asu.h"
 #include "enemies/bosses/gatekeeper/asu_relays.h"
 #include "enemies/bosses/gaze.h"
-#include "enemies/bosses/inquisitor/register.h"
 #include "enemies/bosses/part_moves.h"
-#include "enemies/bosses/spider/register.h"
-#include "enemies/bosses/terminal/register.h"
 #include "engine/fields.h"
 
 void RegisterBosses() {

@@ -1,4 +1,4 @@
-#include "equipment/progression/register.h"
+#include "equipment/register.h"
 
 #include "engine/fields.h"
 #include "equipment/progression/enhancement_choice_window.h"

@@ -1,7 +1,7 @@
 #include "equipment/weapon/weapon_heat.h"
 
-#include "abilities/weapon_fire.h"
 #include "abilities/trigger_types.h"
+#include "abilities/weapon_fire.h"
 #include "actors/player/player.h"
 #include "actors/player/weapon_manager.h"
 #include "equipment/weapon/basic_weapon.h"

@@ -1,5 +1,5 @@
-#include "abilities/weapon_fire.h"
 #include "abilities/trigger_types.h"
+#include "abilities/weapon_fire.h"
 #include "actors/player/fire_position_detect.h"
 #include "actors/player/player.h"
 #include "engine/animation/animator.h"

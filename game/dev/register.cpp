@@ -1,4 +1,4 @@
-#include "game/dev/register.h"
+#include "game/register.h"
 
 #include "engine/fields.h"
 #include "game/dev/decorations.h"

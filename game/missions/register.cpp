@@ -1,4 +1,4 @@
-#include "game/missions/register.h"
+#include "game/register.h"
 
 #include "engine/fields.h"
 #include "game/missions/mission_center_window.h"

@@ -1,4 +1,4 @@
-#include "game/modules/register.h"
+#include "game/register.h"
 
 #include "data/tables/words.h"
 #include "game/modules/death_trade.h"

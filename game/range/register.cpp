@@ -1,4 +1,4 @@
-#include "game/range/register.h"
+#include "game/register.h"
 
 #include "engine/fields.h"
 #include "game/range/range.h"

@@ -1,4 +1,4 @@
-#include "game/tutorial/register.h"
+#include "game/register.h"
 
 #include "engine/fields.h"
 #include "game/tutorial/in_game_tutorial.h"

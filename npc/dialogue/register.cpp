@@ -1,4 +1,4 @@
-#include "npc/dialogue/register.h"
+#include "npc/register.h"
 
 #include "npc/dialogue/dialog_manager.h"
 #include "npc/dialogue/dialogue_graph.h"

@@ -1,4 +1,4 @@
-#include "npc/dungeon/register.h"
+#include "npc/register.h"
 
 #include "engine/fields.h"
 #include "npc/dungeon/merchant.h"

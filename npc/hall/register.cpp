@@ -1,4 +1,4 @@
-#include "npc/hall/register.h"
+#include "npc/register.h"
 
 #include "engine/fields.h"
 #include "npc/hall/hall_npcs.h"

@@ -1,4 +1,4 @@
-#include "npc/shops/register.h"
+#include "npc/register.h"
 
 #include "engine/fields.h"
 #include "npc/shops/arms_dealer_window.h"

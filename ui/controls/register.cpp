@@ -1,4 +1,4 @@
-#include "ui/controls/register.h"
+#include "ui/register.h"
 
 #include "ui/controls/action_buttons.h"
 #include "ui/controls/input_modules.h"

@@ -1,4 +1,4 @@
-#include "ui/framework/register.h"
+#include "ui/register.h"
 
 #include "ui/framework/animated_image.h"
 #include "ui/framework/confirm_choice_panel.h"

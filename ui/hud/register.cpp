@@ -1,6 +1,5 @@
-#include "ui/hud/register.h"
+#include "ui/register.h"
 
-#include "ui/hud/battle/register.h"
 #include "ui/hud/heat_views.h"
 #include "ui/hud/info_widgets.h"
 #include "ui/hud/player_buff_state_node.h"

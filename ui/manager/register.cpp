@@ -1,4 +1,4 @@
-#include "ui/manager/register.h"
+#include "ui/register.h"
 
 #include "ui/manager/continue_menu.h"
 #include "ui/manager/pause_window.h"

@@ -1,4 +1,4 @@
-#include "ui/map/register.h"
+#include "ui/register.h"
 
 #include "engine/fields.h"
 #include "ui/map/little_map_manager.h"

@@ -1,4 +1,4 @@
-#include "ui/screens/register.h"
+#include "ui/register.h"
 
 #include "engine/fields.h"
 #include "ui/screens/acquired_ability_windows.h"

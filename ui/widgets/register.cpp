@@ -1,4 +1,4 @@
-#include "ui/widgets/register.h"
+#include "ui/register.h"
 
 #include "ui/widgets/anim_relays.h"
 #include "ui/widgets/basic_single_button.h"

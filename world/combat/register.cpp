@@ -1,4 +1,4 @@
-#include "world/combat/register.h"
+#include "world/register.h"
 
 #include "engine/fields.h"
 #include "world/combat/bomb_gizmos.h"

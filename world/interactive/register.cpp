@@ -1,4 +1,4 @@
-#include "world/interactive/register.h"
+#include "world/register.h"
 
 #include "engine/fields.h"
 #include "world/interactive/ax_switch.h"

@@ -1,4 +1,4 @@
-#include "world/scenery/register.h"
+#include "world/register.h"
 
 #include "engine/fields.h"
 #include "world/scenery/breakable_scenery.h"

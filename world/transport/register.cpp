@@ -1,4 +1,4 @@
-#include "world/transport/register.h"
+#include "world/register.h"
 
 #include "engine/fields.h"
 #include "world/transport/boss_room_door_portal.h"

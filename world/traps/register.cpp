@@ -1,4 +1,4 @@
-#include "world/traps/register.h"
+#include "world/register.h"
 
 #include "engine/fields.h"
 #include "world/traps/automatic_traps.h"

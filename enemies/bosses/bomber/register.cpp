@@ -1,4 +1,4 @@
-#include "enemies/bosses/bomber/register.h"
+#include "enemies/register.h"
 
 #include "dungeon/boss_rooms/bomber_room.h"
 #include "enemies/bosses/bomber/bomber.h"

@@ -1,4 +1,4 @@
-#include "enemies/bosses/dominator/register.h"
+#include "enemies/register.h"
 
 #include "dungeon/boss_rooms/dominator_room.h"
 #include "enemies/bosses/dominator/relays.h"

@@ -1,4 +1,4 @@
-#include "enemies/bosses/inquisitor/register.h"
+#include "enemies/register.h"
 
 #include "dungeon/boss_rooms/inquisitor_room.h"
 #include "enemies/bosses/inquisitor/relays.h"

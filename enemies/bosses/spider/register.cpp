@@ -1,4 +1,4 @@
-#include "enemies/bosses/spider/register.h"
+#include "enemies/register.h"
 
 #include "dungeon/boss_rooms/spider_room.h"
 #include "enemies/bosses/spider/spider.h"

@@ -1,4 +1,4 @@
-#include "enemies/bosses/terminal/register.h"
+#include "enemies/register.h"
 
 #include "dungeon/boss_rooms/terminal_room.h"
 #include "enemies/bosses/terminal/battery.h"

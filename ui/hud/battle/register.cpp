@@ -1,4 +1,4 @@
-#include "ui/hud/battle/register.h"
+#include "ui/register.h"
 
 #include "engine/fields.h"
 #include "ui/hud/battle/battle_info_show_mng.h"

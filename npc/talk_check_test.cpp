@@ -1,4 +1,4 @@
-#include "npc/tests/talk_check.h"
+#include "npc/testing/talk_check.h"
 
 #include "engine/animation/animator.h"
 #include "engine/content/field_json.h"

@@ -1,4 +1,4 @@
-#include "actions/dash/engine_dash.h"
+#include "actions/gear/engine_dash.h"
 
 #include "abilities/gear_skill.h"
 #include "actors/player/player.h"

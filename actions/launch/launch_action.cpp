@@ -1,4 +1,4 @@
-#include "actions/launch_action.h"
+#include "actions/launch/launch_action.h"
 
 #include "engine/fields.h"
 #include "engine/pool.h"

@@ -1,5 +1,5 @@
-#include "abilities/weapon_fire.h"
 #include "abilities/passives/long_term.h"
+#include "abilities/weapon_fire.h"
 #include "engine/animation/animator.h"
 #include "engine/pool.h"
 #include "equipment/testing/mecha_test.h"

@@ -1,3 +1,0 @@
-#pragma once
-
-void RegisterControls(); // see RegisterUi

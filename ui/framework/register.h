@@ -1,4 +1,0 @@
-#pragma once
-
-// Teaches the catalogue panels, questions, toasts and other views.
-void RegisterFramework();
