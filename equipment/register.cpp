@@ -6,13 +6,11 @@
 #include "equipment/basic_engine.h"
 #include "equipment/cores.h"
 #include "equipment/independent_part.h"
-#include "equipment/quit_script.h"
 #include "equipment/weapon/basic_weapon.h"
 
 void RegisterEquipment() {
     engine::RegisterClasses<BasicWeapon, BasicArmor, BasicEngine, SingleWheel, Dish>();
-    engine::RegisterClasses<QuitScript, IndependentPartComp, IndeWeaponLikePart,
-                            CrossFireIndePart>();
+    engine::RegisterClasses<IndependentPartComp, IndeWeaponLikePart, CrossFireIndePart>();
     engine::RegisterClasses<WeaponAnimEvent, BodyEquipAnimEvent, EquipIndePartAnimEvent,
                             CommonEqSkillAnimEvent, ColliderSizeAnimEvent>();
     engine::RegisterClasses<BasicCore, CoreTriLaunchSinglePro, CoreMessager, CoreFocus,

@@ -3,6 +3,7 @@
 #include "engine/fields.h"
 #include "game/dev/decorations.h"
 #include "game/dev/probes.h"
+#include "game/dev/quit_script.h"
 #include "game/dev/speed_adjusters.h"
 #include "game/dev/test_panel.h"
 
@@ -11,5 +12,6 @@ void RegisterDev() {
     engine::RegisterClasses<RollBottle, ShakeObj, SpawnRecycleRobot, StableWalkerSmoke, EngineCarry,
                             OneTimeRecycleParticle, DragRacing>();
     engine::RegisterClasses<RoomShowCtrl, MobileTester, Test, Test02, TestPool, TestRay,
-                            TestWeapon_CanDelet, BtCdtTest01, ShowFps, UIKeyActionChecker>();
+                            TestWeapon_CanDelet, BtCdtTest01, ShowFps, UIKeyActionChecker,
+                            QuitScript>();
 }

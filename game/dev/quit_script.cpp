@@ -1,4 +1,4 @@
-#include "equipment/quit_script.h"
+#include "game/dev/quit_script.h"
 
 #include "engine/app/application.h"
 #include "engine/input/input.h"
