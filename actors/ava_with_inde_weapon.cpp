@@ -127,19 +127,24 @@ void AvaWithIndeWeapon::CheckDirection(Vec2 targetPos) {
 
 // The two sides part along a slanted line: straight up belongs to the left one, straight down to
 // the right one, so that a trembling thumb doesn't flip the body there.
+static const Vec2 k_rightSide = engine::Rotated({1, 0}, -22.5f);
+
 bool AvaWithIndeWeapon::IsInLockedArea(Vec2 direction) const {
-    static const Vec2 k_rightSide = engine::Rotated({1, 0}, -22.5f);
     const float toTheRight = Dot(direction, k_rightSide);
     return CharaToward == CharacterToward::Right ? toTheRight < 0 : toTheRight > 0;
 }
 
-// The weapon changes its place when the body flips. Where the two places disagree about the side to
-// face, it aims from between them, or the body would flip in every frame.
+// The weapon hangs elsewhere when the body faces the other way, and from both places the target may
+// lie behind: the body would flip in every frame. So it flips only when the target lies behind its
+// centre, too. Until then the weapon aims along the line between the sides, just in front of it.
 Vec2 AvaWithIndeWeapon::AimOriginFor(Vec2 target) const {
+    static constexpr float k_inFront = 0.01f;
     const Vec2 weapon = WeaponInstallPos->Position().XY();
-    const Vec2 flipped{2 * Position().x - weapon.x, weapon.y};
-    const bool agree = IsInLockedArea(target - weapon) == IsInLockedArea(target - flipped);
-    return agree ? weapon : (weapon + flipped) / 2;
+    const Vec2 way = target - weapon;
+    if (!IsInLockedArea(way) || IsInLockedArea(target - VEffectTrans_Center->Position().XY()))
+        return weapon;
+    const float behind = Dot(way, k_rightSide);
+    return weapon + k_rightSide * (behind + std::copysign(k_inFront, behind));
 }
 
 void AvaWithIndeWeapon::CheckAimDir() {

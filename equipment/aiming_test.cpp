@@ -34,6 +34,25 @@ TEST_F(AimingTest, KeepsItsLockWhileThePlayerFires) {
     EXPECT_EQ(Locked(), &other);
 }
 
+TEST_F(AimingTest, ATargetOnTheLineBetweenItsSidesIsHitWithoutFlippingToAndFro) {
+    game.Order("invincible");
+    Enemy& target = game.Target();
+    for (const engine::Vec3 place :
+         {engine::Vec3{1.6f, 4}, {0.35f, 2}, {-0.5f, 0.5f}, {-1.5f, -4}}) {
+        target.AssignNewPosition(place);
+        game.Run(1.2);
+        const CharacterToward side = Mecha().CharaToward;
+        for (int frame = 0; frame < 10; frame++) {
+            game.Frames(1);
+            ASSERT_EQ(Mecha().CharaToward, side) << place.x;
+        }
+        const int before = target.StructValue() + target.ShieldValue();
+        Fire(0.3);
+        game.Run(0.3);
+        EXPECT_LT(target.StructValue() + target.ShieldValue(), before) << place.x;
+    }
+}
+
 TEST_F(AimingTest, ArmorSkillFindsAnEnemyUnasked) {
     const auto way = Mecha().ArmorSkillAimControlComp().CurrentStrategy().GetAimDirection();
     ASSERT_TRUE(way);
