@@ -46,7 +46,10 @@ void AvaWithIndeWeapon::AssignCurrentWeapon(BasicWeapon* targetW) {
     if (!targetW) return ListenableCurrentWeapon.SetValue(nullptr);
     m_CurrentWeaponIndex = targetW == Weapon01() ? 1 : 2;
     DeriveHand();
-    if (!IsInvisible()) targetW->ShowEquip();
+    if (IsInvisible())
+        targetW->MySpriteRender().SetEnabled(false); // the mecha shows it when it appears
+    else
+        targetW->ShowEquip();
 }
 
 static bool IsOpen(const BasicWeapon& weapon) {

@@ -1,6 +1,7 @@
 #include "abilities/passives/long_term.h"
 #include "abilities/weapon_fire.h"
 #include "engine/animation/animator.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "engine/pool.h"
 #include "equipment/testing/mecha_test.h"
 #include "projectiles/abstract_projectile.h"
@@ -173,6 +174,16 @@ TEST_F(HeldWeapon, SwitchEndsTheFireAndIsToldOnce) {
     EXPECT_TRUE(Weapon().MySprite().Active());
     EXPECT_FALSE(rifle.MySprite().Active());
     EXPECT_EQ(Mecha().OriWRotateSpeed, 4);
+}
+
+TEST_F(HeldWeapon, WeaponDrawnByAHiddenMechaAppearsWithIt) {
+    Mecha().SwitchWeapon();
+    Mecha().HideCharacter();
+    game.Run(0.5);
+    EXPECT_EQ(Weapon().EquipmentID(), k_arcBlade);
+    EXPECT_FALSE(Weapon().MySpriteRender().Enabled());
+    Mecha().ShowCharacter();
+    EXPECT_TRUE(Weapon().MySpriteRender().Enabled());
 }
 
 TEST_F(HeldWeapon, LosingAWeaponAtAnyMomentOfASwitchLeavesOneThatFires) {
