@@ -1,8 +1,8 @@
 #include "actors/player/player.h"
 #include "engine/content/field_json.h"
 #include "engine/headless_scene.h"
-#include "equipment/progression/peripheral_module.h"
 #include "game/flow/level/main_level_scene.h"
+#include "game/modules/peripheral_module.h"
 #include "game/testing/game_content.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/tables/framework.h"
-#include "equipment/progression/peripheral_module.h"
+#include "game/modules/peripheral_module.h"
 
 namespace engine {
 class Picture;

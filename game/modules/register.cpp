@@ -2,6 +2,8 @@
 
 #include "data/tables/words.h"
 #include "game/modules/death_trade.h"
+#include "game/modules/module_views.h"
+#include "game/modules/module_window.h"
 #include "game/modules/peripheral_module_data.h"
 #include "game/modules/property_tasks.h"
 
@@ -21,4 +23,8 @@ void RegisterModules() {
                             DroppingEquipmentWhenDiedTaskConfig,
                             RetainCurrencyProportionallyAfterDiedTask, RetainCurrencyConfig>();
     engine::RegisterClasses<DeathTradeTask, DeathTradeConfig, ImmortalizeTask, ImmortalizeConfig>();
+
+    engine::RegisterClasses<PeripheralModuleModifierWindow, RespawnModulePanel, ModuleFloorDataView,
+                            ModuleFloorLevelIndicator, PeripheralModuleNodeButton,
+                            ModuleNodeStatusView, EventModuleWindow, PropertyModuleWindow>();
 }

@@ -7,7 +7,7 @@
 #include "engine/animation/animator.h"
 #include "engine/ui/toggle.h"
 #include "equipment/progression/enhancement_choice_window.h"
-#include "equipment/progression/module_views.h"
+#include "game/modules/module_views.h"
 #include "game/modules/peripheral_module_data.h"
 #include "npc/shops/arms_dealer_window.h"
 #include "npc/shops/mecha_views.h"

@@ -1,7 +1,7 @@
-#include "equipment/progression/module_window.h"
+#include "game/modules/module_window.h"
 
-#include "equipment/progression/module_views.h"
 #include "game/flow/level/main_level_scene.h"
+#include "game/modules/module_views.h"
 #include "game/modules/peripheral_module_data.h"
 #include "ui/hud/info_widgets.h"
 #include "ui/screens/trade_button.h"

@@ -1,4 +1,4 @@
-#include "equipment/progression/peripheral_module.h"
+#include "game/modules/peripheral_module.h"
 
 #include "foundation/persistence/archive.h"
 

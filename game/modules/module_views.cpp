@@ -1,4 +1,4 @@
-#include "equipment/progression/module_views.h"
+#include "game/modules/module_views.h"
 
 #include "engine/animation/animator.h"
 #include "engine/localization/text_values.h"
