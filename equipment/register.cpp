@@ -7,9 +7,11 @@
 #include "equipment/cores.h"
 #include "equipment/independent_part.h"
 #include "equipment/weapon/basic_weapon.h"
+#include "equipment/weapon/fire_position_detect.h"
 
 void RegisterEquipment() {
-    engine::RegisterClasses<BasicWeapon, BasicArmor, BasicEngine, SingleWheel, Dish>();
+    engine::RegisterClasses<BasicWeapon, FirePositionDetect, BasicArmor, BasicEngine, SingleWheel,
+                            Dish>();
     engine::RegisterClasses<IndependentPartComp, IndeWeaponLikePart, CrossFireIndePart>();
     engine::RegisterClasses<WeaponAnimEvent, BodyEquipAnimEvent, EquipIndePartAnimEvent,
                             CommonEqSkillAnimEvent, ColliderSizeAnimEvent>();

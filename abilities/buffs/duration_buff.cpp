@@ -6,7 +6,6 @@
 #include "engine/base/log.h"
 #include "engine/fields.h"
 #include "game/audio/sound_effect_obj.h"
-#include "game/flow/level/main_level_scene.h"
 #include "ui/hud/battle/hp_bars.h"
 
 void DurationBuff::Describe(engine::Fields<DurationBuff>& fields) {
@@ -131,7 +130,7 @@ void AbstractDurBuffDynParam::Describe(engine::Fields<AbstractDurBuffDynParam>& 
 
 // Once it has an effect, the result builds on its own BaseValue and not on the one it is given.
 float DurBuffParamCurWeight::GetActuEffectValue(float baseValue) const {
-    const Player* player = MainLevelScene::PlayerSc();
+    const Player* player = Player::Current();
     if (!player) return baseValue;
     if (ParamCalcType == PARAM_CALC_TYPE::DIV && BaseValue == 0) {
         engine::LogError("BaseValue Cant Be Zero In Div");

@@ -6,7 +6,6 @@
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "game/effects/effect_anim_obj.h"
-#include "game/flow/level/main_level_scene.h"
 
 // ---- Special states
 
@@ -129,7 +128,7 @@ void AdditShieldBuff::ChangeBuffProperty(const SourceRef& source, const BuffValu
 }
 
 void AdditShieldBuff::UpdatePlayerShieldData() {
-    const Player* player = MainLevelScene::PlayerSc();
+    const Player* player = Player::Current();
     if (!EffectByPlayerAdditShieldParam || !player) return;
     const int capacity =
         DmgCalcType == DMG_CALC_TYPE::COUNT
@@ -159,6 +158,6 @@ void AdditShieldBuff::StartTheBuff() {
 void AdditShieldBuff::EndTheBuffWork(TypeOfEnding endingType) {
     Buff::EndTheBuffWork(endingType);
     if (m_SpawnedShieldEffect) m_SpawnedShieldEffect->TriggerRecycleOutside();
-    if (Player* player = MainLevelScene::PlayerSc(); player && m_shouldCostElecOnRecycleShield)
+    if (Player* player = Player::Current(); player && m_shouldCostElecOnRecycleShield)
         player->CostElectricity(1);
 }

@@ -1,10 +1,10 @@
 #include "actors/player/player.h"
 
 #include "actions/combat/super_defend.h"
-#include "actors/player/fire_position_detect.h"
 #include "dungeon/dungeon_room.h"
 #include "equipment/basic_armor.h"
 #include "equipment/weapon/basic_weapon.h"
+#include "equipment/weapon/fire_position_detect.h"
 #include "game/audio/audio_manager.h"
 #include "game/flow/level/born_place_manager.h"
 #include "game/flow/level/main_level_scene.h"

@@ -1,7 +1,6 @@
 #include "actors/register.h"
 
 #include "actors/player/fake_player_image.h"
-#include "actors/player/fire_position_detect.h"
 #include "actors/player/mecha_carriage.h"
 #include "actors/player/mecha_glimpse.h"
 #include "actors/player/player.h"
@@ -10,5 +9,5 @@
 
 void RegisterPlayer() {
     engine::RegisterClasses<Player, MechaCarriage, MechaGlimpse, FakePlayerImage,
-                            PlayerSpecialStateEffect, FirePositionDetect, WeaponManager>();
+                            PlayerSpecialStateEffect, WeaponManager>();
 }

@@ -2,11 +2,11 @@
 
 #include "abilities/trigger_types.h"
 #include "abilities/weapon_fire.h"
-#include "actors/player/fire_position_detect.h"
 #include "actors/player/player.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
+#include "equipment/weapon/fire_position_detect.h"
 #include "game/effects/special_effects.h"
 #include "game/flow/level/main_level_scene.h"
 #include "ui/framework/window.h"

@@ -1,10 +1,10 @@
 #include "abilities/trigger_types.h"
 #include "abilities/weapon_fire.h"
-#include "actors/player/fire_position_detect.h"
 #include "actors/player/player.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "equipment/weapon/basic_weapon.h"
+#include "equipment/weapon/fire_position_detect.h"
 #include "game/flow/level/main_level_scene.h"
 
 // ---- Closing

@@ -4,9 +4,9 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "game/audio/sound_effect_obj.h"
+#include "game/flow/level/born_place.h"
 #include "game/flow/level/born_place_manager.h"
 #include "game/flow/level/main_level_scene.h"
-#include "game/stage/born_place.h"
 #include "ui/manager/continue_menu.h"
 
 using Unit = LaunchUnitAnim;

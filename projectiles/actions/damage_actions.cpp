@@ -6,7 +6,6 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "equipment/weapon/basic_weapon.h"
-#include "game/flow/level/main_level_scene.h"
 #include "projectiles/kinds/orbital_attack_area.h"
 
 using namespace engine;
@@ -61,7 +60,7 @@ void ProActOnHitWithPercentDmg::Describe(Fields<ProActOnHitWithPercentDmg>& fiel
 }
 
 int ProActOnHitWithPercentDmg::Damage() const {
-    const Player* player = MainLevelScene::PlayerSc();
+    const Player* player = Player::Current();
     const BasicWeapon* weapon = player ? player->CurrentWeapon() : nullptr;
     return weapon ? CeilToInt(m_DmgRate * float(weapon->CurDamage())) : 0;
 }

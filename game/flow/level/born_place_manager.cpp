@@ -2,7 +2,7 @@
 
 #include "engine/fields.h"
 #include "engine/templates.h"
-#include "game/stage/born_place.h"
+#include "game/flow/level/born_place.h"
 #include "npc/basic_npc.h"
 
 using M = BornPlaceManager;

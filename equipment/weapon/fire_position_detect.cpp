@@ -1,4 +1,4 @@
-#include "actors/player/fire_position_detect.h"
+#include "equipment/weapon/fire_position_detect.h"
 
 #include "actors/player/player.h"
 #include "enemies/actor/indie_weapon.h"
