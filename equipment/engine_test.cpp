@@ -1,5 +1,6 @@
 #include "engine/animation/animator.h"
 #include "engine/collision/body.h"
+#include "engine/drawing/particle_emitter.h"
 #include "equipment/independent_part.h"
 #include "equipment/testing/mecha_test.h"
 
@@ -59,6 +60,21 @@ TEST_F(EngineTest, SaucerSlowsDownNowAndThen) {
     }
     EXPECT_GT(slowSeconds, 0);
     EXPECT_LT(slowSeconds, 15);
+}
+
+TEST_F(EngineTest, EnginesThatRollLeaveATrailOnlyWhileTheyGo) {
+    for (const uint32_t engine : {3000510, 3000710, 3000510}) {
+        Wear(engine);
+        const auto* trail = Legs().Object().Child("Trail")->Find<engine::ParticleEmitter>();
+        Mecha().HideCharacter();
+        Mecha().ShowCharacter();
+        game.Run(0.5);
+        EXPECT_FALSE(trail->HasParticles());
+        Walk({1, 0}, 0.5);
+        EXPECT_TRUE(trail->HasParticles());
+        game.Run(1);
+        EXPECT_FALSE(trail->HasParticles());
+    }
 }
 
 TEST_F(EngineTest, LampOfTheWheelbarrowFollowsTheStick) {

@@ -10,13 +10,17 @@ using engine::Color;
 
 // ---- Shown and hidden
 
+static bool Walks(const Player* player) {
+    return player && player->PlayerMoveState == StateOfPlayerMove::Walk;
+}
+
 void Equipment::ShowEquip() {
     m_mySprite->SetActive(true);
     m_mySpriteRender->SetEnabled(true);
     SpriteAlpha.Kill();
     m_mySpriteRender->SetColor(m_mySpriteRender->Color().WithAlpha(1));
     if (m_relativePlayer) m_relativePlayer->TriggerOnShowCompleteEvent();
-    PlayTrailEffect();
+    if (!IfStopTrailOnStopMoving || Walks(m_relativePlayer.Get())) PlayTrailEffect();
 }
 
 void Equipment::HideEquip() {
@@ -26,7 +30,7 @@ void Equipment::HideEquip() {
 }
 
 void Equipment::ShowEquip(float time) {
-    PlayTrailEffect();
+    if (!IfStopTrailOnStopMoving || Walks(m_relativePlayer.Get())) PlayTrailEffect();
     m_mySpriteRender->SetEnabled(true);
     m_mySpriteRender->SetColor(m_mySpriteRender->Color().WithAlpha(0));
     FadeTo(1, time, &Player::TriggerOnShowCompleteEvent);
