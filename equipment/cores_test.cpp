@@ -168,8 +168,14 @@ TEST_F(PartsWords, RelayBatonHandsOverAndReadiesTheCooling) {
     EXPECT_FALSE(Mecha().ActDissHeatIsCD());
 }
 
-TEST_F(PartsWords, PoolCueShowsAnAimLaserAsLongAsItIsInstalled) {
+TEST_F(PartsWords, PoolCueShowsAnAimLaserAsLongAsItIsInstalledAndTheWeaponIsSeen) {
     Wear(4002010);
+    game.Frames(2);
+    EXPECT_TRUE(Weapon().AimLaserEffect());
+    Mecha().HideCharacter();
+    game.Frames(2);
+    EXPECT_FALSE(Weapon().AimLaserEffect());
+    Mecha().ShowCharacter();
     game.Frames(2);
     EXPECT_TRUE(Weapon().AimLaserEffect());
     Mecha().UninstallEquipment({4002010});

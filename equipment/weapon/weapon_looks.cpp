@@ -52,7 +52,7 @@ static std::optional<engine::Hit> FirstInSight(engine::Vec3 from, engine::Vec2 d
 bool BasicWeapon::ShowsAimLaser() const {
     if (m_BeStored || !AimLaserPre || !m_canRotateNaturally || !IsInHand()) return false;
     const Player& player = *RelativePlayer();
-    return player.IsAlive() && MySprite().Active() &&
+    return player.IsAlive() && MySprite().Active() && MySpriteRender().Enabled() &&
            (HasDefaultLaser || (CanLaserAimPassive && player.AbleWeaponAimLaser()));
 }
 
