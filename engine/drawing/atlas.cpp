@@ -32,17 +32,17 @@ AtlasImage Atlas::Place(int width, int height) {
     return Place(width, height);
 }
 
-AtlasImage Atlas::Add(int width, int height, std::span<const uint32_t> pixels) {
+AtlasImage Atlas::Add(int width, int height, Painter paint) {
     if (width <= 0 || height <= 0) return {};
     if (width > k_pageSize || height > k_pageSize)
         throw std::runtime_error(fmt::format("an image of {} x {} fits no page", width, height));
     const AtlasImage where = Place(width, height);
-    m_changes.push_back({where, {pixels.begin(), pixels.end()}});
+    m_changes.push_back({where, std::move(paint)});
     return where;
 }
 
 AtlasImage Atlas::White() {
-    if (m_white.width == 0) m_white = Add(4, 4, std::vector<uint32_t>(16, ~0u));
+    if (m_white.width == 0) m_white = Add(4, 4, [] { return std::vector(16, ~0u); });
     return m_white;
 }
 

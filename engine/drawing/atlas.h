@@ -3,7 +3,7 @@
 #include "engine/world.h"
 
 #include <cstdint>
-#include <span>
+#include <functional>
 #include <vector>
 
 namespace engine {
@@ -17,8 +17,9 @@ struct AtlasImage {
     uint16_t height = 0;
 };
 
-// Packs images into pages. Works without a window: the renderer takes over what has changed when
-// there is one. Colours are premultiplied, so that a pixel with colour but no alpha adds light.
+// Packs images into pages. Works without a window: the pixels are made when the renderer takes
+// over what has changed. Colours are premultiplied, so that a pixel with colour but no alpha adds
+// light.
 class Atlas : public System {
 public:
     static constexpr int k_pageSize = 2048;
@@ -27,15 +28,18 @@ public:
 
     int Number() const { return m_number; } // of all atlases there ever were, from 1
 
-    // Rows from top to bottom, one 0xAABBGGRR for each pixel. An image larger than a page throws.
-    AtlasImage Add(int width, int height, std::span<const uint32_t> pixels);
+    // Rows from top to bottom, one 0xAABBGGRR for each pixel.
+    using Painter = std::function<std::vector<uint32_t>()>;
+
+    // An image larger than a page throws.
+    AtlasImage Add(int width, int height, Painter paint);
 
     // A white pixel, for plain rectangles and lines.
     AtlasImage White();
 
     struct Change {
         AtlasImage where;
-        std::vector<uint32_t> pixels;
+        Painter paint;
     };
     int PageCount() const { return int(m_pages.size()); }
     std::vector<Change> TakeChanges() { return std::exchange(m_changes, {}); }

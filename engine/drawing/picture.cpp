@@ -171,29 +171,37 @@ const AtlasImage& Picture::InAtlas(const Palette* palette, int density) const {
     if (std::exchange(m_atlas, atlas.Number()) != atlas.Number()) m_images.clear();
     const auto [entry, isNew] = m_images.try_emplace({palette, density});
     if (isNew) {
-        const Pixels pixels = MakePixels(palette, density);
-        entry->second = atlas.Add(pixels.width, pixels.height, pixels.data);
+        const auto [width, height] = ImageSize(density);
+        entry->second =
+            atlas.Add(width, height, [=, this] { return MakePixels(palette, density); });
     }
     return entry->second;
 }
 
-Pixels Picture::MakePixels(const Palette* palette, int density) const {
+std::pair<int, int> Picture::ImageSize(int density) const {
+    const Vec2 size = m_frame.Size();
+    const int margins = 2 * m_finish.Margin();
+    return {(CeilToInt(size.x) + margins) * density, (CeilToInt(size.y) + margins) * density};
+}
+
+std::vector<uint32_t> Picture::MakePixels(const Palette* palette, int density) const {
+    const auto [width, height] = ImageSize(density);
+    const size_t count = size_t(width) * size_t(height);
     try {
-        if (m_svg.empty()) return ReadPng(m_png);
+        if (m_svg.empty()) return ReadPng(m_png).data;
         const std::string svg = palette ? palette->Recolored(m_svg) : m_svg;
-        const Vec2 size = m_frame.Size();
-        const int width = CeilToInt(size.x) * density, height = CeilToInt(size.y) * density;
         Finish finish = m_finish;
         finish.density = density;
         const int margins = 2 * finish.Margin();
-        const auto draw = [&] { return PackPixels(DrawSvg(svg, width, height, finish).data); };
+        const auto draw = [&, width = width - margins, height = height - margins] {
+            return PackPixels(DrawSvg(svg, width, height, finish).data);
+        };
         const auto packed =
             Cached<uint32_t>(CacheName(palette, density), CacheHash(palette, density), draw);
-        return {width + margins, height + margins,
-                UnpackPixels(packed, size_t(width + margins) * size_t(height + margins))};
+        return UnpackPixels(packed, count);
     } catch (const std::exception& problem) {
         LogError("{}: {}", Key(), problem.what());
-        return {};
+        return std::vector<uint32_t>(count); // nothing is seen of it
     }
 }
 

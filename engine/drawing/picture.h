@@ -55,14 +55,15 @@ public:
     // How many pixels its image has for one of the drawing, each way: two on a very large screen.
     int Density() const { return DensityFor(1); }
 
-    // In the atlas of the current world.
+    // In the atlas of the current world, which asks for the pixels when they are first shown.
     const AtlasImage& Image(const Palette* palette = nullptr) const;
     const AtlasImage& CloseUp() const; // for where it is shown twice as large
 
 private:
     int DensityFor(int enlargement) const;
     const AtlasImage& InAtlas(const Palette* palette, int density) const;
-    Pixels MakePixels(const Palette* palette, int density) const;
+    std::pair<int, int> ImageSize(int density) const; // in pixels
+    std::vector<uint32_t> MakePixels(const Palette* palette, int density) const;
     std::string CacheName(const Palette* palette, int density) const;
     uint64_t CacheHash(const Palette* palette, int density) const;
 

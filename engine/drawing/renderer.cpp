@@ -223,8 +223,9 @@ void Renderer::Card::TakePictures(Atlas& images) {
         MakeAtlas(std::max(images.PageCount(), 1), isOther ? 0 : atlasPages);
     for (const Atlas::Change& change : images.TakeChanges()) {
         const AtlasImage& where = change.where;
+        const std::vector<uint32_t> pixels = change.paint();
         glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, where.x, where.y, where.page, where.width,
-                        where.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, change.pixels.data());
+                        where.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     }
 }
 

@@ -53,7 +53,7 @@ TEST_F(RendererTest, DrawsBackToFrontWithYUpwards) {
 TEST_F(RendererTest, MixesAddsLightAndDrawsOutlines) {
     std::vector<uint32_t> dot(16 * 16);
     for (int y = 6; y < 10; y++) std::fill_n(&dot[size_t(y * 16 + 6)], 4, 0xff0000ffu);
-    const AtlasImage image = atlas.Add(16, 16, dot);
+    const AtlasImage image = atlas.Add(16, 16, [&] { return dot; });
     list.AddRect(atlas.White(), {{0, 0}, {64, 32}}, {.color = Rgb(0x102030)});
     list.AddRect(image, {{0, 0}, {16, 16}}, {.mix = Rgb(0x00ff00)});
     list.AddRect(image, {{16, 0}, {32, 16}}, {.isLight = true});
@@ -76,12 +76,13 @@ TEST_F(RendererTest, CutsOffWhatLiesOutsideOfAClip) {
 }
 
 TEST_F(RendererTest, KeepsEarlierPicturesWhenTheAtlasGrows) {
-    const std::vector<uint32_t> red(size_t(2000 * 2000), 0xff0000ff);
-    const std::vector<uint32_t> green(size_t(2000 * 2000), 0xff00ff00);
-    const AtlasImage first = atlas.Add(2000, 2000, red);
+    const auto addLarge = [&](uint32_t color) {
+        return atlas.Add(2000, 2000, [=] { return std::vector(size_t(2000 * 2000), color); });
+    };
+    const AtlasImage first = addLarge(0xff0000ff);
     list.AddRect(first, {{0, 0}, {32, 32}}, {});
     EXPECT_EQ(Shown(5, 5), 0xff0000u);
-    list.AddRect(atlas.Add(2000, 2000, green), {{32, 0}, {64, 32}}, {});
+    list.AddRect(addLarge(0xff00ff00), {{32, 0}, {64, 32}}, {});
     EXPECT_EQ(Shown(5, 5), 0xff0000u);
     EXPECT_EQ(Shown(40, 5), 0x00ff00u);
     EXPECT_EQ(atlas.PageCount(), 2);

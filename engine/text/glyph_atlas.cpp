@@ -21,9 +21,9 @@ const GlyphAtlas::Image& GlyphAtlas::Get(Typeface& typeface, uint32_t glyph,
 
     const auto [found, isNew] = m_images.try_emplace(key);
     if (isNew) {
-        const Typeface::Picture picture = typeface.Draw(glyph, drawn);
-        found->second = {m_atlas.Add(picture.width, picture.height, picture.pixels), picture.left,
-                         picture.top};
+        const Typeface::Frame frame = typeface.FrameOf(glyph, drawn);
+        const auto paint = [=, &typeface] { return typeface.Draw(glyph, drawn); };
+        found->second = {m_atlas.Add(frame.width, frame.height, paint), frame.left, frame.top};
     }
     return found->second;
 }

@@ -34,6 +34,7 @@ struct Typeface::Libraries {
     std::unordered_map<char32_t, Glyph> plainGlyphs;
 
     float Units(long value) const { return float(value) / float(face->units_per_EM); }
+    FT_Outline* Load(uint32_t glyph, const GlyphLook& look) const;
 };
 
 struct FontFile {
@@ -172,7 +173,7 @@ namespace {
 // How much of each pixel a shape covers, from 0 to 255.
 class Coverage {
 public:
-    Coverage(FT_Library library, FT_Outline& shape, const Typeface::Picture& frame)
+    Coverage(FT_Library library, FT_Outline& shape, const Typeface::Frame& frame)
         : m_width(frame.width), m_height(frame.height), m_values(size_t(m_width * m_height)) {
         const int bottom = frame.top - frame.height;
         FT_Outline_Translate(&shape, -frame.left * 64, -bottom * 64);
@@ -208,53 +209,67 @@ static uint32_t Pixel(float letter, float rim, float shadow) {
            uint32_t((letter + dark) * 255 + 0.5f) << 24;
 }
 
-Typeface::Picture Typeface::Draw(uint32_t index, const GlyphLook& look) {
-    const auto fixed = [](float value) { return FT_F26Dot6(std::lround(value * 64)); };
-    FT_Library library = m_libraries->freeType.get();
-    FT_Face face = m_libraries->face.get();
-    FT_Set_Char_Size(face, 0, fixed(look.size), 72, 72);
-    if (FT_Load_Glyph(face, index, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP)) return {};
+static FT_F26Dot6 Fixed(float value) { return std::lround(value * 64); }
 
-    FT_Outline& letter = face->glyph->outline;
+// The body of the letter, without rim and shadow; none when the font can't give it.
+FT_Outline* Typeface::Libraries::Load(uint32_t glyph, const GlyphLook& look) const {
+    FT_Set_Char_Size(face.get(), 0, Fixed(look.size), 72, 72);
+    if (FT_Load_Glyph(face.get(), glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP)) return nullptr;
+
+    FT_Outline* letter = &face->glyph->outline;
     if (look.boldness > 0) {
-        FT_Outline_Embolden(&letter, fixed(look.boldness));
-        FT_Outline_Translate(&letter, -fixed(look.boldness / 2), -fixed(look.boldness / 2));
+        FT_Outline_Embolden(letter, Fixed(look.boldness));
+        FT_Outline_Translate(letter, -Fixed(look.boldness / 2), -Fixed(look.boldness / 2));
     }
-    FT_Outline_Translate(&letter, fixed(look.shift), 0);
+    FT_Outline_Translate(letter, Fixed(look.shift), 0);
+    return letter;
+}
+
+Typeface::Frame Typeface::FrameOf(uint32_t glyph, const GlyphLook& look) {
+    const FT_Outline* letter = m_libraries->Load(glyph, look);
     FT_BBox box{};
-    FT_Outline_Get_CBox(&letter, &box);
+    if (letter) FT_Outline_Get_CBox(letter, &box);
     if (box.xMin == box.xMax) return {};
 
     // One empty pixel all around lets a turned or moving letter have soft edges.
     const int border = int(std::ceil(look.outline)) + 1;
     const int shadow = int(std::lround(look.shadow));
-    Picture picture;
-    picture.left = int(box.xMin >> 6) - border;
-    picture.top = int((box.yMax + 63) >> 6) + border;
-    picture.width = int((box.xMax + 63) >> 6) + border - picture.left;
-    picture.height = picture.top - (int(box.yMin >> 6) - border - shadow);
+    Frame frame;
+    frame.left = int(box.xMin >> 6) - border;
+    frame.top = int((box.yMax + 63) >> 6) + border;
+    frame.width = int((box.xMax + 63) >> 6) + border - frame.left;
+    frame.height = frame.top - (int(box.yMin >> 6) - border - shadow);
+    return frame;
+}
 
-    const Coverage fill(library, letter, picture);
+std::vector<uint32_t> Typeface::Draw(uint32_t glyph, const GlyphLook& look) {
+    const Frame frame = FrameOf(glyph, look);
+    if (frame.width == 0) return {};
+    FT_Library library = m_libraries->freeType.get();
+    FT_Face face = m_libraries->face.get();
+    const Coverage fill(library, face->glyph->outline, frame);
     std::optional<Coverage> rim;
     if (look.outline > 0) {
-        FT_Stroker_Set(m_libraries->stroker.get(), fixed(look.outline), FT_STROKER_LINECAP_ROUND,
+        FT_Stroker_Set(m_libraries->stroker.get(), Fixed(look.outline), FT_STROKER_LINECAP_ROUND,
                        FT_STROKER_LINEJOIN_ROUND, 0);
         FT_Glyph stroke = nullptr;
         FT_Get_Glyph(face->glyph, &stroke);
         FT_Glyph_Stroke(&stroke, m_libraries->stroker.get(), true);
         const Handle<FT_GlyphRec_, FT_Done_Glyph> owner(stroke);
-        rim.emplace(library, reinterpret_cast<FT_OutlineGlyph>(stroke)->outline, picture);
+        rim.emplace(library, reinterpret_cast<FT_OutlineGlyph>(stroke)->outline, frame);
     }
 
     const auto body = [&](int x, int y) {
         return std::max(fill.At(x, y), rim ? rim->At(x, y) : 0);
     };
-    picture.pixels.reserve(size_t(picture.width * picture.height));
-    for (int y = 0; y < picture.height; y++)
-        for (int x = 0; x < picture.width; x++)
-            picture.pixels.push_back(
+    const int shadow = int(std::lround(look.shadow));
+    std::vector<uint32_t> pixels;
+    pixels.reserve(size_t(frame.width * frame.height));
+    for (int y = 0; y < frame.height; y++)
+        for (int x = 0; x < frame.width; x++)
+            pixels.push_back(
                 Pixel(fill.At(x, y), body(x, y), shadow > 0 ? body(x, y - shadow) : 0));
-    return picture;
+    return pixels;
 }
 
 } // namespace engine

@@ -28,12 +28,12 @@ public:
         float advance = 0;
         Vec2 offset;
     };
-    struct Picture {
-        int left = 0; // of the pixels, seen from the pen on the baseline
+    // Where the pixels of a glyph lie, seen from the pen on the baseline.
+    struct Frame {
+        int left = 0;
         int top = 0;
         int width = 0;
         int height = 0;
-        std::vector<uint32_t> pixels; // as the atlas takes them
     };
 
     // Asks the system for the family; a missing one is logged and the most similar one taken.
@@ -47,7 +47,8 @@ public:
 
     // Fills in one glyph for each character.
     void Shape(std::u32string_view text, std::span<Glyph> glyphs);
-    Picture Draw(uint32_t glyph, const GlyphLook& look);
+    Frame FrameOf(uint32_t glyph, const GlyphLook& look); // empty when there is nothing to see
+    std::vector<uint32_t> Draw(uint32_t glyph, const GlyphLook& look); // as the atlas takes them
 
 private:
     struct Libraries;
