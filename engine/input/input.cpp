@@ -134,6 +134,10 @@ Input::Held Input::HeldIn(std::string_view name) const {
 
 // A named button is held as long as any of those that press it.
 Input::Held Input::HeldByAny(std::string_view name) const {
+    const auto counts = [](const auto& button) {
+        return button.second.isHeld || button.second.changedIn == FrameNumber();
+    };
+    if (std::ranges::none_of(m_buttons, counts)) return {}; // fingers on a screen press none
     Held held = HeldIn(name);
     if (!m_controls) return held;
     const auto sources = m_controls->buttons.find(std::string(name));

@@ -2,8 +2,8 @@
 
 #include <cerrno>
 #include <fcntl.h>
-#include <fstream>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 #include <vector>
 
@@ -16,13 +16,25 @@ namespace fs = std::filesystem;
 }
 
 std::string ReadFile(const fs::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream) Fail("can't open", file);
-    try {
-        return std::string(std::istreambuf_iterator<char>(stream), {});
-    } catch (const std::ios_base::failure&) {
-        Fail("can't read", file);
+    const int descriptor = open(file.c_str(), O_RDONLY | O_CLOEXEC);
+    struct stat status {};
+    if (descriptor < 0 || fstat(descriptor, &status) != 0) Fail("can't open", file);
+    std::string bytes(size_t(status.st_size), 0);
+    size_t length = 0;
+    ssize_t count = 1;
+    while (count != 0 && length < bytes.size()) {
+        count = read(descriptor, &bytes[length], bytes.size() - length);
+        if (count >= 0)
+            length += size_t(count);
+        else if (errno != EINTR)
+            break;
     }
+    const int reason = errno;
+    close(descriptor);
+    errno = reason;
+    if (count < 0) Fail("can't read", file);
+    bytes.resize(length);
+    return bytes;
 }
 
 static bool WriteAll(int descriptor, std::string_view bytes) {
