@@ -1,7 +1,7 @@
 #include "actions/enemies/enemy_launch.h"
 #include "bench/allocations.h"
-#include "bench/worked_time.h"
 #include "engine/base/random.h"
+#include "engine/base/worked_time.h"
 #include "engine/drawing/draw_passes.h"
 #include "game/range/testing/played_range.h"
 #include "projectiles/basic_projectile.h"

@@ -1,4 +1,4 @@
-#include "bench/worked_time.h"
+#include "engine/base/worked_time.h"
 #include "engine/collision/collider.h"
 #include "engine/headless_scene.h"
 #include "engine/navigation/navigation.h"

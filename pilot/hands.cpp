@@ -1,6 +1,7 @@
 #include "pilot/hands.h"
 
 #include "engine/app/app.h"
+#include "engine/base/worked_time.h"
 #include "engine/input/input.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
@@ -20,7 +21,9 @@ static Vec2 CenterOf(SceneObject& control) {
 }
 
 void Hands::Frame(float seconds) {
+    const double before = engine::MillisecondsWorked();
     if (!m_game.PlayFrame(seconds)) throw ProgramEnded();
+    m_frameWork = engine::MillisecondsWorked() - before;
     m_played += double(seconds);
     if (afterEachFrame) afterEachFrame();
 }

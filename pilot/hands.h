@@ -29,6 +29,7 @@ public:
 
     // In its own frames, also while the game's time stands.
     double Played() const { return m_played; }
+    double FrameWork() const { return m_frameWork; } // of the game in the last one, in ms
     void Frame(float seconds);
     void Wait(double seconds);
 
@@ -54,6 +55,7 @@ private:
 
     engine::Remote& m_game;
     double m_played = 0;
+    double m_frameWork = 0;
 };
 
 } // namespace pilot

@@ -54,9 +54,13 @@ void Logbook::NoteProgress() { m_lastProgress = m_hands.Played(); }
 void Logbook::NoteFrame() {
     static constexpr double k_longestRun = 3600, k_longestStandstill = 90;
 
-    m_frames++;
-    const auto now = Clock::now();
-    m_worstFrame = std::max(m_worstFrame, now - std::exchange(m_lastFrame, now));
+    // What takes long behind the curtain holds up nobody's thumbs.
+    const bool isHidden = MainLevelScene::Instance()->SceneCurtainController().HidesAll();
+    if (!std::exchange(m_wasHidden, isHidden) && !isHidden) {
+        m_frames++;
+        m_work += m_hands.FrameWork();
+        m_mostWork = std::max(m_mostWork, m_hands.FrameWork());
+    }
 
     const Player& player = *Player::Current();
     DungeonRoom* room = player.RelativeDungRoom();
@@ -86,9 +90,8 @@ void Logbook::NoteFrame() {
 }
 
 std::string Logbook::Line(uint64_t seed, int run) const {
-    using Micro = std::chrono::duration<double, std::micro>;
     const double played = m_hands.Played() - m_began;
-    const double really = Micro(m_lastFrame - m_reallyBegan).count();
+    const std::chrono::duration<double> really = std::chrono::steady_clock::now() - m_reallyBegan;
     std::vector<std::string> bosses;
     for (const auto& [id, seconds] : m_bosses)
         bosses.push_back(fmt::format("{}:{:.0f}s", id, seconds));
@@ -96,8 +99,8 @@ std::string Logbook::Line(uint64_t seed, int run) const {
     return fmt::format("{}\t{}\t{}\t{:.1f}\t{}\t{}\t{}\t{}\t{}\t{}\t{:.0f}\t{:.0f}\t{:.0f}", seed,
                        run, m_end, (m_hands.Played() - m_launched) / 60, m_subLevels,
                        m_rooms.size(), m_kills, fmt::join(bosses, ","), m_killer,
-                       fmt::join(m_weapons, ","), really / double(m_frames),
-                       Micro(m_worstFrame).count(), played * 1e6 / really);
+                       fmt::join(m_weapons, ","), m_work * 1000 / m_frames, m_mostWork * 1000,
+                       played / really.count());
 }
 
 } // namespace pilot

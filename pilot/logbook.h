@@ -31,8 +31,6 @@ public:
     std::string Line(uint64_t seed, int run) const;
 
 private:
-    using Clock = std::chrono::steady_clock;
-
     struct BossFight {
         uint32_t bossId;
         double seconds = 0; // without the entrance
@@ -54,9 +52,10 @@ private:
     std::optional<engine::SpawnRef<RoomLootBox>> m_box; // the last one that it stood by
     const BasicNPC* m_lastSpeaker = nullptr;
 
-    int64_t m_frames = 0;
-    Clock::time_point m_reallyBegan = Clock::now(), m_lastFrame = m_reallyBegan;
-    Clock::duration m_worstFrame{};
+    const std::chrono::steady_clock::time_point m_reallyBegan = std::chrono::steady_clock::now();
+    bool m_wasHidden = false;          // by the curtain
+    int m_frames = 0;                  // that were seen
+    double m_work = 0, m_mostWork = 0; // of those, in milliseconds
 };
 
 } // namespace pilot

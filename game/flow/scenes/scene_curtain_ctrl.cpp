@@ -71,6 +71,10 @@ void SceneCurtainCtrl::OpenBottomCurtain(float alpha) {
     BottomCurtain->Object().SetActive(true);
 }
 
+bool SceneCurtainCtrl::HidesAll() const {
+    return BottomCurtain->Object().Active() && BottomCurtain->Color().a >= 1;
+}
+
 float SceneCurtainCtrl::FadeTime(TypeForUse type) const {
     return type == TypeForUse::PlayerDeath ? FadeTimeWhenPlayerDie : FadeTimeWhenPassDoor;
 }

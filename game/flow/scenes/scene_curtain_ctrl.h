@@ -27,6 +27,7 @@ public:
 
     void ToggleGenerationStuff(bool isShown);
     void OpenBottomCurtainAsBlack();
+    bool HidesAll() const;
     void CurtainFadeCover(TypeForUse type);
     void CurtainFadeRemove(TypeForUse type);
 
