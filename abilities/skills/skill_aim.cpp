@@ -1,8 +1,8 @@
 #include "abilities/skills/skill_aim.h"
 
 #include "abilities/gear_skill.h"
+#include "actors/player/aiming.h"
 #include "actors/player/player.h"
-#include "equipment/aiming.h"
 
 void OrderTargetByAim(BasicBEActiveAb& skill, engine::Vec3 origin, float reach) {
     AimStrategy& aim = skill.MyPlayerOwner->ArmorSkillAimControlComp().CurrentStrategy();

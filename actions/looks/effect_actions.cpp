@@ -1,6 +1,7 @@
 #include "actions/looks/effect_actions.h"
 
 #include "actions/enemies/enemy_toggles.h"
+#include "actors/player/aiming.h"
 #include "actors/player/player.h"
 #include "enemies/automata/automata.h"
 #include "enemies/enemy.h"
@@ -9,7 +10,6 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/scene_object.h"
-#include "equipment/aiming.h"
 #include "game/stage/camera_manager.h"
 #include "ui/controls/player_sticks.h"
 

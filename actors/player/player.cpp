@@ -1,6 +1,7 @@
 #include "actors/player/player.h"
 
 #include "actors/player/ability_component.h"
+#include "actors/player/aiming.h"
 #include "actors/player/fake_player_image.h"
 #include "actors/player/player_special_state_effect.h"
 #include "actors/radar_detecter.h"
@@ -11,7 +12,6 @@
 #include "engine/fields.h"
 #include "engine/input/input.h"
 #include "engine/pool.h"
-#include "equipment/aiming.h"
 #include "equipment/basic_engine.h"
 #include "equipment/weapon/basic_weapon.h"
 #include "game/audio/sound_effect_obj.h"

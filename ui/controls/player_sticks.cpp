@@ -1,12 +1,12 @@
 #include "ui/controls/player_sticks.h"
 
 #include "abilities/gear_skill.h"
+#include "actors/player/aiming.h"
 #include "actors/player/player.h"
 #include "data/options/gameplay_setting.h"
 #include "engine/fields.h"
 #include "engine/input/input.h"
 #include "engine/ui/key_fingers.h"
-#include "equipment/aiming.h"
 #include "equipment/body_equipment.h"
 #include "equipment/weapon/basic_weapon.h"
 #include "game/flow/startup/game_settings.h"

@@ -1,8 +1,8 @@
 #include "enemies/bosses/gatekeeper/asu.h"
 
+#include "actors/player/aiming.h"
 #include "enemies/abilities/behav_ability.h"
 #include "enemies/bosses/testing/fight_with.h"
-#include "equipment/aiming.h"
 
 #include <gtest/gtest.h>
 

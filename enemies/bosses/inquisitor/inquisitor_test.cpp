@@ -1,12 +1,12 @@
 #include "enemies/bosses/inquisitor/inquisitor.h"
 
 #include "actions/enemies/laser_sweeps.h"
+#include "actors/player/aiming.h"
 #include "dungeon/boss_rooms/inquisitor_room.h"
 #include "enemies/abilities/basic_enemy_ability.h"
 #include "enemies/bosses/inquisitor/punch.h"
 #include "enemies/bosses/testing/fight_with.h"
 #include "engine/testing/authored.h"
-#include "equipment/aiming.h"
 #include "projectiles/kinds/boss_shots.h"
 #include "ui/controls/player_sticks.h"
 

@@ -1,4 +1,4 @@
-#include "equipment/aiming.h"
+#include "actors/player/aiming.h"
 
 #include "actors/player/player.h"
 #include "dungeon/dungeon_room.h"

@@ -1,5 +1,5 @@
+#include "actors/player/aiming.h"
 #include "enemies/enemy.h"
-#include "equipment/aiming.h"
 #include "equipment/testing/mecha_test.h"
 
 struct AimingTest : MechaTest {
