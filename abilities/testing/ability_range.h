@@ -4,6 +4,7 @@
 #include "abilities/passive_ability.h"
 #include "actors/player/ability_component.h"
 #include "enemies/enemy.h"
+#include "equipment/basic_armor.h"
 #include "equipment/weapon/basic_weapon.h"
 #include "game/range/testing/played_range.h"
 
@@ -61,6 +62,8 @@ struct AbilityRangeTest : testing::Test, PlayedRange {
         Run(andWait);
     }
     void Hurt(Enemy& target, int damage) { target.GetHittedJudgement(mecha, {.damage = damage}); }
+    void Kill(Enemy& target) { Hurt(target, 10 * k_points); }
+    void UseSkill() { mecha.TriggerOnReleaseSkillPAb(*mecha.ArmorMode(), 10); }
     void Overheat() { mecha.CurrentWeapon()->GetExtraHeatToOH(); }
     void CoolActively() {
         mecha.CurrentWeapon()->IncreaseHeat(50);

@@ -1,0 +1,438 @@
+// What the words of each ability say, seen on the real mecha.
+
+#include "abilities/gear_skill.h"
+#include "abilities/testing/ability_range.h"
+#include "equipment/basic_engine.h"
+#include "projectiles/basic_projectile.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+struct AbilityWordsTest : AbilityRangeTest {
+    void Ignite(Enemy& target, const char* buff = "PlayerFlames") {
+        const auto& buffPre =
+            engine::Catalogue::Get().LoadTemplate(std::string("BuffGroup/Shared/") + buff);
+        target.PlaceBuff(buffPre, mecha,
+                         {.effectValue = 0.3f, .hops = {{10, 1}}, .duration = 4, .maxLayers = 3});
+    }
+    static BasicProjectile& EnemyBulletAt(engine::Vec2 place) {
+        const auto& bullet = engine::Catalogue::Get().LoadTemplate("Projectiles/Base/EnemyBullet");
+        engine::Pool& pool = MainLevelScene::Instance()->EnemyProjectilePool();
+        return pool.Spawn(*bullet.Find<BasicProjectile>(), place);
+    }
+    void ShootAtMecha() { mecha.GetHittedJudgement(EnemyBulletAt({0, 9}), {.damage = 10}); }
+    void StandStill() {
+        mecha.Move({});
+        mecha.StopOnKeepStaticPAb();
+        mecha.StartOnKeepStaticPAb();
+    }
+    void Walk() {
+        for (int i = 0; i < 5; i++) mecha.Move({0, 1}), Frames(1);
+    }
+    int Points() const { return mecha.ShieldValue() + mecha.StructValue(); }
+    float DamageRate() const { return mecha.GlobalDamageRate; }
+};
+
+// ---- Cool
+
+TEST_F(AbilityWordsTest, ShiftChangeCoolsTheWeaponThatIsPutAway) {
+    Give(210101);
+    BasicWeapon& rifle = *mecha.CurrentWeapon();
+    rifle.IncreaseHeat(50);
+    mecha.SwitchWeapon();
+    Frames(3);
+    EXPECT_NEAR(rifle.CurHeatValue(), 30, 2);
+}
+
+TEST_F(AbilityWordsTest, DraughtChillsOnlyWhileTheWeaponIsCool) {
+    Give(210200);
+    Enemy& target = TargetAt({3, 0});
+    Shoot(1.5);
+    EXPECT_FALSE(target.ColdSlowBuffList.IsEmpty());
+    mecha.CurrentWeapon()->IncreaseHeat(120);
+    Shoot(1);
+    EXPECT_TRUE(target.ColdSlowBuffList.IsEmpty());
+}
+
+TEST_F(AbilityWordsTest, ActiveCoolingFreezesLeavesAMistAndPutsTheLightsOut) {
+    for (uint32_t id : {210202, 211100, 211203}) Give(id);
+    Enemy &near = TargetAt({-2, 0}), &far = TargetAt({6, 0});
+    CoolActively();
+    Run(0.5);
+    EXPECT_FALSE(near.FreezeBuffList.IsEmpty());
+    EXPECT_FALSE(near.ColdSlowBuffList.IsEmpty());
+    EXPECT_TRUE(far.FreezeBuffList.IsEmpty());
+    EXPECT_EQ(Lost(near), 0);
+
+    Run(1.8);
+    EXPECT_TRUE(near.FreezeBuffList.IsEmpty());
+    EXPECT_EQ(mecha.SuperCoolState(), SUPER_COOL_STATE::IN_SUPER_COOL);
+    far.AssignNewPosition({2, 0});
+    Run(0.4);
+    EXPECT_FALSE(far.ColdSlowBuffList.IsEmpty());
+    EXPECT_EQ(mecha.SuperCoolState(), SUPER_COOL_STATE::NORMAL_HEATING);
+}
+
+TEST_F(AbilityWordsTest, ColdChainPassesOnTheChillOfTheFallen) {
+    Give(211201);
+    Enemy &warm = TargetAt({3, 2}), &cold = TargetAt({3, -2}), &between = TargetAt({4, 0});
+    Kill(warm);
+    Run(0.3);
+    EXPECT_TRUE(between.ColdSlowBuffList.IsEmpty());
+    Ignite(cold, "Chill");
+    Kill(cold);
+    Run(0.3);
+    EXPECT_FALSE(between.ColdSlowBuffList.IsEmpty());
+}
+
+TEST_F(AbilityWordsTest, RevolvingDoorTurnsAwayOneShot) {
+    Give(211102);
+    ChangeWeapons();
+    const int whole = Points();
+    ShootAtMecha();
+    EXPECT_EQ(Points(), whole);
+    ShootAtMecha();
+    EXPECT_LT(Points(), whole);
+}
+
+TEST_F(AbilityWordsTest, AFightBeginsWithChillHatAndLampAndEndsWithSoup) {
+    for (uint32_t id : {211202, 251110, 241102, 251111}) Give(id);
+    mecha.AdjustCurStructV(50);
+    Order("fight");
+    Run(1);
+    Enemy& latecomer = *Room().CallUp(2101, {9, 4});
+    Run(0.5);
+    EXPECT_EQ(latecomer.ColdSlowBuffList.Count(), 1);
+    EXPECT_EQ(mecha.MyAutomataList.Count(), 1);
+    const int whole = Points();
+    Order("hurt 30; hurt 30");
+    EXPECT_EQ(Points(), whole);
+    Order("hurt 10");
+    EXPECT_LT(Points(), whole);
+
+    Run(2.7);
+    EXPECT_TRUE(latecomer.ColdSlowBuffList.IsEmpty());
+    const int structure = mecha.StructValue();
+    Kill(latecomer);
+    Run(8);
+    EXPECT_EQ(mecha.StructValue(), structure + 10);
+}
+
+// ---- Heat
+
+TEST_F(AbilityWordsTest, OverheatingAddsDamageFireballsAndOneRingOfFire) {
+    for (uint32_t id : {220100, 220202, 221102}) Give(id);
+    Enemy &behind = TargetAt({-2.5f, 0}), &ahead = TargetAt({5, 0});
+    Overheat();
+    Shoot(0.8);
+    EXPECT_FLOAT_EQ(DamageRate(), 1.2f);
+    EXPECT_THAT(Lost(behind), testing::AnyOf(40, 48, 50, 58));
+    EXPECT_TRUE(behind.FlameDotBuff);
+    EXPECT_EQ(Lost(ahead), 14 + 17);
+    Run(5);
+    EXPECT_EQ(DamageRate(), 1);
+}
+
+TEST_F(AbilityWordsTest, OvenDoorBlowsEnemiesAwayAndBothBurnersFollow) {
+    Give(221103);
+    Give(221100);
+    Enemy& near = TargetAt({-1.5f, 0});
+    ChangeWeapons();
+    EXPECT_EQ(Lost(near), 0);
+    Overheat();
+    Run(1);
+    ChangeWeapons();
+    EXPECT_EQ(Lost(near), 30);
+    EXPECT_LT(near.Position().x, -2.5f);
+
+    Overheat();
+    EXPECT_FLOAT_EQ(DamageRate(), 1.6f);
+    Run(6.1);
+    EXPECT_EQ(DamageRate(), 1);
+}
+
+TEST_F(AbilityWordsTest, SlowCookerGrowsWhileTheFireLasts) {
+    Give(221101);
+    Give(211100);
+    Give(211101);
+    CoolActively(); // or the rifle would overheat first
+    const auto fireFor = [&](int frames) {
+        while (frames-- > 0) mecha.CurrentWeapon()->HoldNormalKeyAction(), Frames(1);
+    };
+    fireFor(170);
+    EXPECT_NEAR(DamageRate(), 1.15, 0.02);
+    fireFor(200);
+    EXPECT_FLOAT_EQ(DamageRate(), 1.3f);
+    mecha.CurrentWeapon()->ReleaseNormalKeyAction();
+    Run(2);
+    EXPECT_EQ(DamageRate(), 1);
+}
+
+TEST_F(AbilityWordsTest, SparksStackToFiveWithOneMoreLogAndSpreadAsAHazard) {
+    for (uint32_t id : {220200, 221201}) Give(id);
+    Enemy &target = TargetAt({3, 0}), &beside = TargetAt({3, 2.2f});
+    for (int i = 0; i < 7; i++) Shoot(0.25);
+    EXPECT_EQ(target.FlameDotLayers, 5);
+    EXPECT_FALSE(beside.FlameDotBuff);
+    Give(221105);
+    Run(1.3);
+    EXPECT_TRUE(beside.FlameDotBuff);
+}
+
+TEST_F(AbilityWordsTest, BurnsGoOffByAnOverheatedHitAndByActiveCooling) {
+    Give(221200);
+    Give(221202);
+    Enemy &ahead = TargetAt({3, 0}), &behind = TargetAt({-4, 0}), &cold = TargetAt({0, 3});
+    Ignite(behind);
+    CoolActively();
+    Run(0.5);
+    EXPECT_FALSE(behind.FlameDotBuff);
+    EXPECT_EQ(Lost(behind), 40);
+    EXPECT_EQ(Lost(cold), 0);
+
+    Ignite(ahead);
+    Shoot(0.3);
+    EXPECT_TRUE(ahead.FlameDotBuff);
+    Overheat();
+    Shoot();
+    EXPECT_FALSE(ahead.FlameDotBuff);
+    EXPECT_EQ(Lost(ahead), 12 + 12 + 40);
+}
+
+TEST_F(AbilityWordsTest, FullScuttleBurnsByTheTon) {
+    Give(221204);
+    Enemy& target = TargetAt({3, 0});
+    Shoot(5);
+    EXPECT_NEAR(Lost(target), 12 + 4 * 11, 4) << mecha.TotalMass();
+}
+
+TEST_F(AbilityWordsTest, AKillScattersEmbersPaysPowerAndTeaches) {
+    for (uint32_t id : {221203, 230201, 231202}) Give(id);
+    Enemy &victim = TargetAt({4, 0}), &beside = TargetAt({5.2f, 0});
+    mecha.AdjustCurElecV(5);
+    Kill(victim);
+    EXPECT_EQ(mecha.ElectricityValue(), 6.5f);
+    EXPECT_EQ(mecha.CurAAbStrength, 2);
+    Run(2);
+    EXPECT_GT(Lost(beside), 0);
+    EXPECT_EQ(Lost(beside) % 8, 0);
+
+    mecha.KilledEnemyCount = 70;
+    Kill(beside);
+    EXPECT_EQ(mecha.CurAAbStrength, 100);
+    EXPECT_EQ(mecha.CurAAbLevel(), LevelOfAAb::Lv2);
+}
+
+// ---- Electric
+
+TEST_F(AbilityWordsTest, MarksExposeWithHighVoltageAndGrowAnAlternator) {
+    Give(230100);
+    Give(230109);
+    Enemy &target = TargetAt({3, 0}), &beside = TargetAt({3, 2});
+    for (int i = 0; i < 4; i++) Shoot(0.25);
+    EXPECT_FLOAT_EQ(target.CurDamageVoidRate, -0.15f);
+    Run(7);
+    EXPECT_EQ(target.CurDamageVoidRate, 0);
+    EXPECT_EQ(Lost(beside), 0);
+
+    Give(231104);
+    for (int i = 0; i < 3; i++) Shoot(0.25);
+    Run(1.7);
+    EXPECT_EQ(Lost(beside), 4 * 6);
+}
+
+TEST_F(AbilityWordsTest, EarthingMarksAllNearbyUntilTheirAlternatorsGoOff) {
+    Give(231101);
+    Enemy &a = TargetAt({3, 0}), &b = TargetAt({3, 1.5f}), &c = TargetAt({4, 0.7f});
+    UseSkill();
+    Run(0.6);
+    EXPECT_THAT((std::array{Lost(a), Lost(b), Lost(c)}), testing::Each(20));
+
+    Give(231104);
+    Give(231105);
+    for (int i = 0; i < 2; i++) UseSkill(), Run(0.6);
+    EXPECT_GE(Lost(a), 3 * 20 + 3 * 60);
+    EXPECT_TRUE(a.PropertyDebuffList.IsEmpty());
+}
+
+TEST_F(AbilityWordsTest, FullPowerAddsDamageAndArcsUntilItIsSpent) {
+    Enemy& near = TargetAt({-3, 0});
+    Give(230200);
+    Give(231203);
+    Run(1.3);
+    EXPECT_FLOAT_EQ(DamageRate(), 1.18f);
+    EXPECT_EQ(Lost(near), 3 * 8);
+    mecha.CostElectricity(10);
+    Run(1);
+    EXPECT_EQ(DamageRate(), 1);
+    EXPECT_EQ(Lost(near), 3 * 8);
+}
+
+TEST_F(AbilityWordsTest, LightningTakesATenthAndOfABossAHundredth) {
+    Give(231204);
+    Enemy& target = TargetAt({3, 0});
+    Shoot(0.4);
+    Shoot(1);
+    EXPECT_EQ(Lost(target), 2 * 12 + 100);
+
+    Give(251109);
+    target.EnemyTotalClass = Enemy::TotalClassOfEnemy::Boss;
+    Shoot();
+    EXPECT_EQ(Lost(target), 3 * 12 + 100 + 10);
+    EXPECT_EQ(mecha.KilledEnemyCount, 1);
+}
+
+TEST_F(AbilityWordsTest, GentleReminderFindsItsWayFromNearAndFar) {
+    Give(231205);
+    Enemy& target = TargetAt({2, 0});
+    for (float distance : {2.0f, 4.0f, 8.0f}) {
+        target.AssignNewPosition({distance, 0});
+        const int before = Lost(target);
+        Shoot(2);
+        EXPECT_EQ(Lost(target) - before, 12 + 6) << distance;
+    }
+}
+
+TEST_F(AbilityWordsTest, BulletsSplitOnceAndTheDashThrowsSparks) {
+    const auto shots = [] {
+        return MainLevelScene::Instance()->PlayerProjectilePool().Spawned().size();
+    };
+    Give(231206);
+    Give(231207);
+    Enemy& target = TargetAt({3, 0});
+    Shoot(0);
+    RunUntil([&] { return Lost(target) != 0; }, 1);
+    EXPECT_EQ(shots(), 3u);
+    Run(3);
+    EXPECT_EQ(Lost(target), 12);
+
+    mecha.TriggerOnActiveEngineSkillPAb(*mecha.EngineMode(), 0);
+    EXPECT_EQ(shots(), 6u);
+}
+
+// ---- Helpers
+
+TEST_F(AbilityWordsTest, InternsFireAlongTakeTheBlameAndComeBack) {
+    for (uint32_t id : {241100, 241101, 241105, 241106}) Give(id);
+    Run(1.5);
+    ASSERT_EQ(mecha.MyAutomataList.Count(), 2);
+    Shoot(0.1);
+    const auto shots = MainLevelScene::Instance()->PlayerProjectilePool().Spawned();
+    EXPECT_EQ(std::ranges::count(shots, std::string("Second"), &engine::SceneObject::Name), 2);
+
+    Order("hurt 500");
+    Run(1);
+    EXPECT_TRUE(mecha.IsAlive());
+    EXPECT_GE(mecha.StructValue(), 42);
+    EXPECT_EQ(mecha.MyAutomataList.Count(), 1);
+    Run(6);
+    EXPECT_EQ(mecha.MyAutomataList.Count(), 2);
+    Order("hurt 500");
+    EXPECT_FALSE(mecha.IsAlive());
+}
+
+TEST_F(AbilityWordsTest, BackSeatDriverSwingsTheBladeThatIsPutAway) {
+    Give(241107);
+    Enemy& target = TargetAt({2, 0});
+    Shoot();
+    Shoot(1.5);
+    EXPECT_EQ(Lost(target), 2 * 12 + 30);
+}
+
+TEST_F(AbilityWordsTest, GoodForPartsRepairsTheMechaAndNobodyElse) {
+    Give(241108);
+    Enemy &victim = TargetAt({1, 0}), &beside = TargetAt({1, 1});
+    mecha.AdjustCurStructV(50);
+    Hurt(beside, 100);
+    Kill(victim);
+    Run(2.2);
+    mecha.AssignNewPosition({-5, 0});
+    Run(2);
+    mecha.AssignNewPosition({0, 0});
+    Run(4);
+    EXPECT_NEAR(mecha.StructValue(), 58, 1);
+    EXPECT_EQ(Lost(beside), 100);
+}
+
+// ---- Fortress
+
+TEST_F(AbilityWordsTest, StandingStillProtectsAndRaisesAFence) {
+    Give(251100);
+    Give(251107);
+    StandStill();
+    Enemy& inside = TargetAt({-1.2f, 0.6f});
+    EXPECT_FLOAT_EQ(mecha.CurDamageVoidRate, 0.2f);
+    Run(2.2);
+    EXPECT_EQ(Lost(inside), 2 * 10);
+
+    inside.AssignNewPosition({-6, 0});
+    Run(1);
+    inside.AssignNewPosition({-1.2f, 0.6f});
+    Run(1.2);
+    EXPECT_EQ(Lost(inside), 4 * 10) << "who comes back is hurt again";
+
+    const engine::SpawnRef<BasicProjectile> bullet = &EnemyBulletAt({0, -1.5f});
+    Run(0.1);
+    EXPECT_FALSE(bullet && bullet->IsWorking());
+
+    Walk();
+    EXPECT_FLOAT_EQ(mecha.CurDamageVoidRate, 0);
+    const int lost = Lost(inside);
+    Run(0.9);
+    EXPECT_EQ(Lost(inside), lost);
+}
+
+TEST_F(AbilityWordsTest, ReplyAllShowsItsGuardUntilItHasAnsweredOrTheMechaMoves) {
+    const auto rings = [] {
+        return std::ranges::count(EffectPool().Spawned(), std::string("HeldGuard"),
+                                  &engine::SceneObject::Name);
+    };
+    Give(251106);
+    Enemy& target = TargetAt({5, -0.4f});
+    for (auto [stop, shown] : {std::pair{1.0, 0}, {5.0, 1}}) {
+        StandStill();
+        Run(stop);
+        EXPECT_EQ(rings(), shown);
+        Walk();
+        EXPECT_EQ(rings(), 0);
+    }
+
+    mecha.AssignNewPosition({0, 0});
+    StandStill();
+    Run(1.6);
+    const int whole = Points();
+    ShootAtMecha();
+    Run(1);
+    EXPECT_EQ(Points(), whole);
+    EXPECT_EQ(Lost(target), 18);
+    EXPECT_EQ(rings(), 0);
+    ShootAtMecha();
+    EXPECT_LT(Points(), whole);
+}
+
+TEST_F(AbilityWordsTest, HolePunchLetsTheBulletsOfGunsThrough) {
+    Give(251105);
+    TargetAt({2.5f, 0});
+    Enemy& behind = TargetAt({4, 0});
+    for (int gun : {1000210, 1000410, 1000610}) {
+        Order(fmt::format("give {}", gun));
+        Run(1);
+        mecha.AssignCurWeaponRotation(0);
+        const int before = Lost(behind);
+        for (int i = 0; i < 40; i++) mecha.CurrentWeapon()->HoldNormalKeyAction(), Frames(1);
+        Shoot();
+        EXPECT_GT(Lost(behind), before) << gun;
+    }
+}
+
+TEST_F(AbilityWordsTest, ExcessBaggageCountsAboveFourFifthsOfTheLimit) {
+    Give(251108);
+    Frames(2);
+    EXPECT_EQ(DamageRate(), 1);
+    mecha.AddMassFromTalentPool(800);
+    Frames(2);
+    EXPECT_EQ(DamageRate(), 1.25f);
+}
+
+} // namespace
