@@ -21,7 +21,8 @@ namespace {
 constexpr uint32_t k_longtooth = 1000210, k_trio = 1000410, k_thumbtack = 1000610,
                    k_postman = 1001010, k_canOpener = 1001310, k_bellRinger = 1001410,
                    k_closingBell = 1001510, k_sayCheese = 1001610, k_kettle = 1000910,
-                   k_handMirror = 1001810, k_pressureCooker = 1001910;
+                   k_handMirror = 1001810, k_pressureCooker = 1001910, k_popcorn = 1001110,
+                   k_tubeLight = 1000710;
 constexpr uint32_t k_hauler = 2000210, k_apron = 2000910;
 
 // The mecha fires to the right, where the boiler stands; the other targets are out of the way.
@@ -177,6 +178,19 @@ TEST_F(WeaponTest, ChargeHasThreeLevelsAndTheFullBellShutsDown) {
     }
     EXPECT_THAT(levels, ElementsAre(55, 110, 200));
     EXPECT_FALSE(boiler.CanMove);
+}
+
+TEST_F(WeaponTest, RaysBulletsAndBeamsHitWhoStandsBesideTheBarrel) {
+    boiler.AssignNewPosition({-9, 0});
+    for (const uint32_t id : {k_longtooth, k_popcorn, k_tubeLight}) {
+        Take(id);
+        for (const Vec2 place : {Vec2(0.5f, 0), {0.65f, 1.1f}, {0, 0.9f}, {-0.8f, 0.3f}}) {
+            bucket.AssignNewPosition(place);
+            bucket.SetStructValue(bucket.CurMaxStructV);
+            EXPECT_THAT(Fire(2), testing::Not(testing::IsEmpty()))
+                << id << " at " << place.x << ", " << place.y;
+        }
+    }
 }
 
 TEST_F(WeaponTest, CanOpenerBitesShieldsHarder) {

@@ -57,6 +57,8 @@ bool LaserRayPro::SetRay(Vec3 rayStartPositon, Vec2 rayOrient, Vec3 lastImpactCe
     Object().SetPosition(rayStartPositon.XY());
     Object().SetRight(rayOrient);
     m_impact.ContinueBouncy = false;
+    const bool beginsAtMuzzle = lastImpactCenter == k_noImpact;
+    m_tail = RayDe1Center && beginsAtMuzzle ? std::abs(RayDe1Center->LocalPosition().x) : 0;
     Stretch(SpawnInObsFlag() ? RayLengthOnSpawnInObs : FindEnd(lastImpactCenter));
     return m_impact.ContinueBouncy;
 }
@@ -112,8 +114,10 @@ LaserRayPro::Ahead LaserRayPro::LookAhead(Vec3 lastImpactCenter) const {
 
 bool LaserRayPro::StartsInTarget() const {
     static std::vector<Collider*> targets;
-    Overlaps(Shape::Box(Object().Position(), m_CheckBoxHalfSize, Object().Angle()), TargetLayer,
-             targets);
+    const Vec3 halfTail(m_tail / 2, 0);
+    Overlaps(Shape::Box(Object().Position() - Object().Right() * halfTail.x,
+                        m_CheckBoxHalfSize + halfTail, Object().Angle()),
+             TargetLayer, targets);
     return std::ranges::any_of(targets, [this](const Collider* collider) {
         const BasicAvatar* avatar = TargetBehind(*collider);
         return avatar && MayHit(*avatar);
@@ -141,8 +145,8 @@ float LaserRayPro::FindEnd(Vec3 lastImpactCenter) {
 
 void LaserRayPro::Stretch(float length) {
     m_length = length;
-    CurBoxCollider->SetSize({length, 2 * RayWidth, 1});
-    CurBoxCollider->SetCenter({length / 2, 0});
+    CurBoxCollider->SetSize({m_tail + length, 2 * RayWidth, 1});
+    CurBoxCollider->SetCenter({(length - m_tail) / 2, 0});
     MySpriteRenderer->SetSize({length, MySpriteRenderer->Size().y});
     if (BlenderSprite) {
         BlenderSprite->SetSize(MySpriteRenderer->Size());

@@ -69,6 +69,7 @@ private:
     engine::Pool* m_pool = nullptr;
     ImpactInfor m_impact;
     float m_length = 0;
+    float m_tail = 0; // from RayDe1Center on, the first ray hits who stands beside the barrel
     bool m_isHeadRay = false;
     engine::SpawnRef<LaserRayPro> MyHeadLaserRay;
     std::vector<engine::SpawnRef<LaserRayPro>> m_derivedBounceRayList;
