@@ -14,6 +14,7 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
 #include "projectiles/basic_projectile.h"
+#include "world/traps/basic_trap.h"
 
 using namespace engine;
 
@@ -44,8 +45,12 @@ void BasicProjectile::AssignRenderSortIndex() {
         ChangeRenderSortIndex(RelativeWeapon()->MySpriteRender().Order() + k_aboveWeapon);
     else if (OwnerType() == TypeOfOwner::BodyEquipment)
         ChangeRenderSortIndex(RelativeBodyEq()->MySpriteRender().Order() + k_aboveOwner);
-    else if (!isSortedByAction && RelativeAvatar() && RelativeAvatar()->BaseSprite())
-        ChangeRenderSortIndex(RelativeAvatar()->BaseSprite()->Order() + k_aboveOwner);
+    else if (!isSortedByAction) {
+        const BasicObj* owner = RelativeAvatar();
+        if (!owner) owner = RelativeTrap().Get();
+        if (owner && owner->BaseSprite())
+            ChangeRenderSortIndex(owner->BaseSprite()->Order() + k_aboveOwner);
+    }
 }
 
 void BasicProjectile::ChangeRenderSortIndex(int index) {
