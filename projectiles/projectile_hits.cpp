@@ -6,7 +6,6 @@
 #include "engine/collision/queries.h"
 #include "projectiles/actions/pro_action.h"
 #include "projectiles/basic_projectile.h"
-#include "projectiles/common_projectile_check.h"
 #include "projectiles/pro_shell.h"
 #include "world/breakable_obj.h"
 
@@ -23,14 +22,6 @@ bool BasicProjectile::IsTerrain(const Collider& collider) {
 bool BasicProjectile::IsBunker(const Collider& collider) {
     return collider.Object().Layer() == Layer::IObstacle &&
            collider.Object().Tag() == Layer::Tag_Bunker;
-}
-
-bool CommonProjectileCheck::CheckProSpawnPosObs(Vec3 proSpawnPos, Vec3 checkBoxHalfSize,
-                                                float checkBoxOri, uint32_t layerMask) {
-    static std::vector<Collider*> obstacles;
-    Overlaps(Shape::Box(proSpawnPos, checkBoxHalfSize, checkBoxOri), layerMask, obstacles);
-    return std::ranges::any_of(
-        obstacles, [](Collider* it) { return it->Object().Tag() == Layer::Tag_TerrainObs; });
 }
 
 BasicAvatar* BasicProjectile::TargetBehind(const Collider& hitBox) const {
