@@ -155,6 +155,16 @@ TEST_F(Ways, WhoDiesInABattleTakesNoneOfItsWidgetsHome) {
     EXPECT_TRUE(world.FindObject("PasueFunctionWidget"));
 }
 
+TEST_F(Ways, WhoIsLeftBehindWoundedIsNoKillOfTheNextRun) {
+    GoOn();
+    WaitUntil([] { return !Room().CurRoomAliveEnemyList.IsEmpty(); }, "met an enemy");
+    for (Enemy& enemy : Room().CurRoomAliveEnemyList)
+        enemy.GetHittedJudgement(Mecha(), {.damage = 1});
+    Mecha().Death();
+    WaitAtHome();
+    EXPECT_EQ(Mecha().KilledEnemyCount, 0);
+}
+
 TEST_F(Ways, NoBattleBeginsBehindTheWorkshop) {
     input.SetButton("I", true);
     Frames(2);

@@ -135,7 +135,6 @@ void Player::ActionBeforeRespawn() {
     DespawnAllMyPAb();
     LiftBansOfTheRun();
     EffectOnAAbStrength();
-    KilledEnemyCount = 0;
 
     AssignNewPosition(k_outOfSight);
     ToggleWeaponRotHUD(false);
@@ -178,6 +177,7 @@ void Player::OnStageComplete(PartOfGame gamepart, bool recoverToBest) {
         if (auto* detector = weapon->DefFirePosition().Find<FirePositionDetect>())
             detector->ToggleSelf(isInDungeon);
     if (!isInDungeon) {
+        KilledEnemyCount = 0; // those whom it left behind have fallen by now, too
         AssignRelativeRoom(nullptr);
         BornPlaceManager::BornPlaceMIns()->ActiveOriginPlace();
     }
