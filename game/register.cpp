@@ -2,7 +2,6 @@
 
 #include "abilities/register.h"
 #include "actions/register.h"
-#include "actors/basic_obj.h"
 #include "actors/register.h"
 #include "data/register.h"
 #include "dungeon/register.h"
@@ -17,13 +16,14 @@
 #include "game/effects/callback_anim_event.h"
 #include "game/effects/effect_anim_event.h"
 #include "game/effects/effect_collider.h"
-#include "game/effects/launch_unit_anim.h"
 #include "game/effects/owned_effects.h"
 #include "game/effects/plain_effects.h"
 #include "game/effects/skill_area_effect.h"
 #include "game/effects/special_effects.h"
 #include "game/flow/flow.h"
-#include "game/flow/level/born_place.h"
+#include "game/hall/born_place.h"
+#include "game/hall/born_place_manager.h"
+#include "game/hall/launch_unit_anim.h"
 #include "game/legacy/preloaders.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
@@ -38,7 +38,7 @@ void RegisterGame() {
     engine::Catalogue::Get().AddKind<AudioGroup>("audioGroup");
     engine::RegisterClasses<AudioManager, MusicObj, SoundEffectObj>();
 
-    engine::RegisterClasses<EffectAnimObj, EffectAnimEvent, LaunchUnitAnim>();
+    engine::RegisterClasses<EffectAnimObj, EffectAnimEvent>();
     engine::RegisterClasses<CallbackAnimEvent, EndRoomAnimEvent>();
     engine::RegisterClasses<WeaponEffectAnimObj, AmSummonEffect, EnemySpawnEffect, RecycleBotEffect,
                             ParticleEffectGo, ProTrailObj>();
@@ -54,8 +54,8 @@ void RegisterGame() {
     RegisterDev();
     RegisterLegacy();
 
-    engine::RegisterClasses<BasicObj, BornPlace, Parallax>();
-    engine::RegisterClasses<CameraManager, CameraController, CameraFollowCtrl>();
+    engine::RegisterClasses<BornPlace, BornPlaceManager, LaunchUnitAnim>();
+    engine::RegisterClasses<CameraManager, CameraController, CameraFollowCtrl, Parallax>();
 }
 
 void RegisterAllFolders() {

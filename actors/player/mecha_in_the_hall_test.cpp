@@ -1,8 +1,8 @@
 #include "actors/player/player.h"
 #include "engine/ui/button.h"
-#include "game/flow/level/born_place_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/testing/played_game.h"
+#include "game/hall/born_place_manager.h"
 #include "game/stage/camera_manager.h"
 #include "ui/controls/player_sticks.h"
 

@@ -7,7 +7,7 @@
 #include "equipment/basic_engine.h"
 #include "equipment/weapon/basic_weapon.h"
 #include "game/flow/currency/currency_manager.h"
-#include "game/flow/level/born_place_manager.h"
+#include "game/hall/born_place_manager.h"
 #include "game/range/testing/played_range.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
 

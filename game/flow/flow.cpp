@@ -4,7 +4,6 @@
 #include "engine/templates.h"
 #include "game/audio/audio_manager.h"
 #include "game/flow/currency/currency_manager.h"
-#include "game/flow/level/born_place_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/level/midway_save_manager.h"
 #include "game/flow/loot/loot_manager.h"
@@ -36,5 +35,5 @@ std::vector<engine::SceneSource> GameScenes() {
 void RegisterFlow() {
     using namespace ZoDirovu::Scene;
     engine::RegisterClasses<TitleScene, LoadingScene, MainLevelScene, SceneCurtainCtrl,
-                            BornPlaceManager, CurrencyManager, MidwaySaveManager, LootManager>();
+                            CurrencyManager, MidwaySaveManager, LootManager>();
 }

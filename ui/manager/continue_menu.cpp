@@ -1,9 +1,9 @@
 #include "ui/manager/continue_menu.h"
 
 #include "engine/fields.h"
-#include "game/flow/level/born_place.h"
-#include "game/flow/level/born_place_manager.h"
 #include "game/flow/level/main_level_scene.h"
+#include "game/hall/born_place.h"
+#include "game/hall/born_place_manager.h"
 #include "ui/widgets/custom_button.h"
 
 void ContinueMenu::Describe(engine::Fields<ContinueMenu>& fields) {

@@ -4,9 +4,9 @@
 #include "engine/animation/animator.h"
 #include "engine/fields.h"
 #include "foundation/flow/async_util.h"
-#include "game/flow/level/born_place.h"
-#include "game/flow/level/born_place_manager.h"
 #include "game/flow/level/main_level_scene.h"
+#include "game/hall/born_place.h"
+#include "game/hall/born_place_manager.h"
 #include "world/transport/carrying.h"
 
 // ---- SublevelTransporter

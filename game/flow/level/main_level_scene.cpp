@@ -11,9 +11,9 @@
 #include "foundation/flow/async_util.h"
 #include "foundation/persistence/archive.h"
 #include "game/effects/effect_anim_obj.h"
-#include "game/flow/level/born_place_manager.h"
 #include "game/flow/level/round_recorder.h"
 #include "game/flow/startup/surroundings.h"
+#include "game/hall/born_place_manager.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 

@@ -1,8 +1,8 @@
-#include "game/flow/level/born_place_manager.h"
+#include "game/hall/born_place_manager.h"
 
 #include "engine/fields.h"
 #include "engine/templates.h"
-#include "game/flow/level/born_place.h"
+#include "game/hall/born_place.h"
 #include "npc/basic_npc.h"
 
 using M = BornPlaceManager;

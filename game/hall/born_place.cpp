@@ -1,4 +1,4 @@
-#include "game/flow/level/born_place.h"
+#include "game/hall/born_place.h"
 
 #include "actors/player/player.h"
 #include "engine/animation/animator.h"

@@ -1,12 +1,12 @@
-#include "game/effects/launch_unit_anim.h"
+#include "game/hall/launch_unit_anim.h"
 
 #include "engine/animation/animator.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "game/audio/sound_effect_obj.h"
-#include "game/flow/level/born_place.h"
-#include "game/flow/level/born_place_manager.h"
 #include "game/flow/level/main_level_scene.h"
+#include "game/hall/born_place.h"
+#include "game/hall/born_place_manager.h"
 #include "ui/manager/continue_menu.h"
 
 using Unit = LaunchUnitAnim;
