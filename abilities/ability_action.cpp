@@ -221,6 +221,10 @@ const TriggerEvent& BasicAbAction::Event() const {
     return RelativePAb ? RelativePAb->Event() : k_noEvent;
 }
 
+bool BasicAbAction::IsTriggeredBy(std::initializer_list<TypeOfTriggerAction> triggers) const {
+    return RelativePAb && std::ranges::count(triggers, RelativePAb->TriggerActionType) > 0;
+}
+
 void AbActCondition::Init(BasicAbAction& action) {
     MyAbAct = &action;
     MyPAb = action.RelativePAb;

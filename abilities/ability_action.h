@@ -78,6 +78,7 @@ public:
 
     bool IsRunning() const { return AbActionState == StateOfAbAction::Running; }
     const TriggerEvent& Event() const; // of its passive; without one nothing has happened
+    bool IsTriggeredBy(std::initializer_list<TypeOfTriggerAction> triggers) const; // any of them
 
     virtual void ReadyToExeAction(); // the one way to run it
     // A check that has passed counts for the next ReadyToExeAction: no chance is drawn twice.

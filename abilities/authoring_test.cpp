@@ -5,7 +5,7 @@
 #include "abilities/passives/variants.h"
 #include "actions/buffs/add_buff.h"
 #include "actions/combat/effect_damage.h"
-#include "actions/combat/price_actions.h"
+#include "actions/combat/heat_actions.h"
 #include "actions/control/control_actions.h"
 #include "actions/control/value_actions.h"
 #include "actions/launch/single_launch.h"

@@ -61,8 +61,7 @@ void BasicEngine::OnBeEquiped() {
 
     BeginToWork();
     player.UpdatePropByEngine(*this);
-    FlipEngine(player.CharaToward == CharacterToward::Left ? TowardOfEngine::Left
-                                                           : TowardOfEngine::Right);
+    FlipEngine(player.FacesLeft() ? TowardOfEngine::Left : TowardOfEngine::Right);
 }
 
 void BasicEngine::OnBeUnloaded() {

@@ -1,6 +1,7 @@
 #include "actions/automata/am_attacks.h"
 
 #include "abilities/skills/fire_variants.h"
+#include "actions/combat/health_actions.h"
 #include "actions/launch/single_launch.h"
 #include "actions/launch/weapon_launch.h"
 #include "actors/player/player.h"
@@ -83,7 +84,7 @@ void AbActAmLaunchPro::GiveToOwner(BasicProjectile& pro) {
 }
 
 void AbActAmLaunchPro::ShowMuzzleFlash(SceneObject&) {
-    ShowLaunchEffect(TypeOfEffectRenderSort::CoverOwner, OwnerFacesLeft());
+    ShowLaunchEffect(TypeOfEffectRenderSort::CoverOwner, MyAutomata->FacesLeft());
 }
 
 // ---- Shots from where the automata are
@@ -142,19 +143,7 @@ BasicAvatar* AbActAmP2PDmgOrHeal::LivingTarget() const {
 bool AbActAmP2PDmgOrHeal::CheckSpecificExtraCond() {
     const BasicAvatar* target = LivingTarget();
     return target && Distance(MyAutomata->Position(), target->Position()) <= MaxDistance &&
-           (DealType == TypeOfDeal::Damage || NeedsHealing(*target));
-}
-
-bool AbActAmP2PDmgOrHeal::NeedsHealing(const BasicAvatar& target) const {
-    switch (ValueType) {
-    case TypeOfDmgOrHeal::Normal:
-        break;
-    case TypeOfDmgOrHeal::OnlyShield:
-        return target.ShieldValue() < target.MaxShieldValue;
-    case TypeOfDmgOrHeal::OnlyStruct:
-        return target.StructValue() < target.MaxStructValue;
-    }
-    return target.EntireHPRate < 1;
+           (DealType == TypeOfDeal::Damage || LacksPoints(*target, ValueType));
 }
 
 void AbActAmP2PDmgOrHeal::ExecuteAction() {
@@ -170,11 +159,8 @@ void AbActAmP2PDmgOrHeal::ExecuteAction() {
 }
 
 int AbActAmP2PDmgOrHeal::HealValueFor(const BasicAvatar& target) const {
-    if (ValueCalcuType == TypeOfValueCalcu::FixValue) return RoundToInt(DealValue);
-
-    const int shield = ValueType != TypeOfDmgOrHeal::OnlyStruct ? target.MaxShieldValue : 0;
-    const int structure = ValueType != TypeOfDmgOrHeal::OnlyShield ? target.MaxStructValue : 0;
-    return RoundToInt(DealValue * float(shield + structure));
+    const bool isFixed = ValueCalcuType == TypeOfValueCalcu::FixValue;
+    return RoundToInt(isFixed ? DealValue : DealValue * float(target.MaxPointsOf(ValueType)));
 }
 
 int AbActAmP2PDmgOrHeal::CheckDmgPropertyWithOwnerEffect() const {

@@ -81,7 +81,6 @@ protected:
 
 private:
     BasicAvatar* LivingTarget() const;
-    bool NeedsHealing(const BasicAvatar& target) const;
     int HealValueFor(const BasicAvatar& target) const;
     int CheckDmgPropertyWithOwnerEffect() const;
     void PushBack(BasicAvatar& target) const;

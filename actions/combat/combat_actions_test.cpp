@@ -1,7 +1,8 @@
 #include "abilities/testing/ability_range.h"
 #include "actions/combat/area_attacks.h"
 #include "actions/combat/effect_damage.h"
-#include "actions/combat/price_actions.h"
+#include "actions/combat/health_actions.h"
+#include "actions/combat/heat_actions.h"
 #include "game/effects/effect_anim_obj.h"
 #include "projectiles/basic_projectile.h"
 
@@ -48,6 +49,28 @@ TEST_F(CombatActionTest, SelfHurtLeavesOnePointAlsoPastTheShieldAndWhenMadeWorse
     hurt.ReadyToExeAction();
     EXPECT_TRUE(mecha.IsAlive());
     EXPECT_LE(mecha.StructValue(), 2);
+}
+
+TEST_F(CombatActionTest, HealTakesItsShareOfTheMaximumThatItsTypeNames) {
+    using enum TypeOfDmgOrHeal;
+    const struct {
+        TypeOfDmgOrHeal type;
+        bool hasAMinimum;
+        int shield, structure;
+    } cases[] = {{OnlyShield, false, 15, 20},
+                 {OnlyStruct, false, 0, 55},
+                 {Normal, false, 0, 70},
+                 {OnlyShield, true, 20, 20}};
+    for (const auto& [type, hasAMinimum, shield, structure] : cases) {
+        SetPoints(0, 20);
+        auto& heal = AddAction<AbActGetHealed>();
+        heal.HealType = type;
+        heal.StructHealRate = heal.ShieldHealRate = heal.TotalHPHealRate = 0.25f;
+        heal.IfLimitHealValue = hasAMinimum;
+        heal.ReadyToExeAction();
+        EXPECT_EQ(mecha.ShieldValue(), shield);
+        EXPECT_EQ(mecha.StructValue(), structure);
+    }
 }
 
 TEST_F(CombatActionTest, HeatIsAddedTakenAndPassedOnAtTheChangeOfWeapons) {

@@ -44,9 +44,7 @@ BasicAvatar* AbActSpawnEffectToDmg::Target() const {
     if (CauseEffectDmgType == TypeOfCauseEffectDmg::ToOwner) return MyAvaOwner.Get();
 
     using enum TypeOfTriggerAction;
-    const TypeOfTriggerAction trigger = RelativePAb ? RelativePAb->TriggerActionType : Null;
-    const bool hasHit =
-        trigger == OnOwnerDmgAva || trigger == OnOwnerProHitAva || trigger == OnAmDealDmg;
+    const bool hasHit = IsTriggeredBy({OnOwnerDmgAva, OnOwnerProHitAva, OnAmDealDmg});
     return hasHit ? Event().AvaOwnerAtked.Get() : nullptr;
 }
 

@@ -22,12 +22,8 @@ void BehavLaunchAction::Describe(Fields<BehavLaunchAction>& fields) {
 
 BehavAvatar& BehavLaunchAction::Owner() const { return *MyAvaOwner->As<BehavAvatar>(); }
 
-bool BehavLaunchAction::OwnerFacesLeft() const {
-    return MyAvaOwner->CharaToward == CharacterToward::Left;
-}
-
 Vec2 BehavLaunchAction::CommonToward(CommonLaunchVec kind) const {
-    const Vec2 facing{OwnerFacesLeft() ? -1.0f : 1.0f, 0};
+    const Vec2 facing{MyAvaOwner->FacesLeft() ? -1.0f : 1.0f, 0};
     switch (kind) {
     case CommonLaunchVec::OwnersAim:
         break;
@@ -77,7 +73,7 @@ void BehavLaunchAction::BindPro(BasicProjectile& pro) {
 void BehavLaunchAction::SetUpShot(BasicProjectile& shot, Vec2 toward) {
     if (IfDoAccuracyCheck && IsSingleShot()) Owner().GeneralAccuracyCheck(shot, toward);
     GunAction::SetUpShot(shot, toward);
-    if (m_flipsWithOwner) shot.FlipProByYAxis(OwnerFacesLeft() ? -1 : 1);
+    if (m_flipsWithOwner) shot.FlipProByYAxis(MyAvaOwner->FacesLeft() ? -1 : 1);
     TieToLaunchPos(shot);
     if (!IfProSyncRenderWithOwner) shot.ChangeRenderSortIndex(ShotOrder());
 }

@@ -29,7 +29,6 @@ protected:
     virtual void GiveToOwner(BasicProjectile& pro) = 0;
 
     BehavAvatar& Owner() const;
-    bool OwnerFacesLeft() const;
 
     // The TypeOfLaunchVec of each kind begins with these, and goes on with its own.
     enum class CommonLaunchVec { OwnersAim, Facing, Assigned, Backwards, AlongLaunchPos };

@@ -67,7 +67,7 @@ void AbActEnemyLaunchPro::SetUpShot(BasicProjectile& shot, Vec2 toward) {
 }
 
 void AbActEnemyLaunchPro::ShowMuzzleFlash(SceneObject& launchPos) {
-    auto* flash = ShowLaunchEffect(TypeOfEffectRenderSort::CoverCoverOwner, OwnerFacesLeft());
+    auto* flash = ShowLaunchEffect(TypeOfEffectRenderSort::CoverCoverOwner, MyEnemy->FacesLeft());
     if (flash && IfEffectFollowSpawnPos) flash->StarttoFollowTrans(launchPos);
 }
 
@@ -148,7 +148,7 @@ Vec2 AbActEnemyLaunchMulPro::ChooseToward(SceneObject& launchPos) {
 }
 
 void AbActEnemyLaunchMulPro::ShowMuzzleFlash(SceneObject&) {
-    LaunchEffectObj = ShowLaunchEffect(TypeOfEffectRenderSort::CoverOwner, OwnerFacesLeft());
+    LaunchEffectObj = ShowLaunchEffect(TypeOfEffectRenderSort::CoverOwner, MyEnemy->FacesLeft());
     if (LaunchEffectObj && IfEffectFollowSpawnPos)
         LaunchEffectObj->StarttoFollowTrans(*EffectSpawnTrans);
 }

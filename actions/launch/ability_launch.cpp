@@ -47,11 +47,6 @@ void AbActLaunchProjectile::StopWork() {
 
 // ---- Whether it launches, and what
 
-bool AbActLaunchProjectile::IsTriggeredBy(
-    std::initializer_list<TypeOfTriggerAction> triggers) const {
-    return RelativePAb && std::ranges::count(triggers, RelativePAb->TriggerActionType) > 0;
-}
-
 bool AbActLaunchProjectile::IfTriggeredByPro() const {
     using enum TypeOfTriggerAction;
     return IsTriggeredBy({OnOwnerProHitAva, OnOwnerProHitAandO, OnOwnerProEliPro, OnProRecycle});

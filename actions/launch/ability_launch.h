@@ -55,7 +55,6 @@ protected:
     bool CheckSpecificExtraCond() override;
     void StopWork() override;
 
-    bool IsTriggeredBy(std::initializer_list<TypeOfTriggerAction> triggers) const;
     BasicWeapon* WeaponInHand() const;
     virtual void LaunchProjectile(engine::Vec3 launchPos, engine::Vec2 towardVec);
     void AfterAllProLaunched();

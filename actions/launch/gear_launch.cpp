@@ -34,15 +34,12 @@ bool AbActBodyEqLaunchPro::CheckSpecificExtraCond() {
 
 bool AbActBodyEqLaunchPro::WasTriggeredByOwnShot() const {
     // A passive is only ever told what belongs to its own trigger.
+    using enum TypeOfTriggerAction;
     const TriggerEvent& event = Event();
-    const bool hasDamaged =
-        RelativePAb && RelativePAb->TriggerActionType == TypeOfTriggerAction::OnOwnerDmgAva;
-    const bool hasKilled =
-        RelativePAb && RelativePAb->TriggerActionType == TypeOfTriggerAction::OnPlayerKillEnermy;
-    const AbstractProjectile* cause = hasDamaged && event.AvaOwnerAtked
+    const AbstractProjectile* cause = IsTriggeredBy({OnOwnerDmgAva}) && event.AvaOwnerAtked
                                           ? event.AvaOwnerAtked->ProHurtMeThisTime.Get()
                                           : event.ProWhichHitTarget.Get();
-    return cause && !hasKilled && cause->GetBodyELaunchAct() == this;
+    return cause && !IsTriggeredBy({OnPlayerKillEnermy}) && cause->GetBodyELaunchAct() == this;
 }
 
 void AbActBodyEqLaunchPro::ExecuteAction() {
@@ -95,8 +92,7 @@ BasicProjectile& AbActBodyEqLaunchPro::LaunchOnePro() {
 
     if (IfDoAccuracyCheck) BodyEquipment::GeneralAccuracyCheck(shot, Direction(), OffsetAngle);
     if (IfNeedProFollowBE) shot.StartFollowTargetTrans(*AssignedLaunchPos);
-    if (IfNeedFlipByPlayerToward)
-        shot.FlipProByYAxis(MyPlayer->CharaToward == CharacterToward::Left ? -1 : 1);
+    if (IfNeedFlipByPlayerToward) shot.FlipProByYAxis(MyPlayer->FacesLeft() ? -1 : 1);
     shot.ChangeRenderSortIndex(OrderOf(ProRenderSort));
     if (IfSyncRSortWithObj) shot.SyncRenderSortWithTargetObj(*RelativeBodyEq, SyncRSortType);
     if (CheckProSpawnPosObs(place)) shot.SetAsSpawnInObs();
@@ -114,7 +110,7 @@ engine::Vec2 AbActBodyEqLaunchPro::Direction() const {
         return MyPlayer->AimTargetDir == engine::Vec2() ? MyPlayer->WeaponAimDir
                                                         : MyPlayer->AimTargetDir;
     case TypeOfLaunchVec::DefaultHorizontal:
-        return {MyPlayer->CharaToward == CharacterToward::Left ? -1.0f : 1.0f, 0};
+        return {MyPlayer->Side(), 0};
     case TypeOfLaunchVec::ByAssignedVec:
         return AssignedOriVec;
     case TypeOfLaunchVec::ByIndiePartToward:

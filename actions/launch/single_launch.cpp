@@ -182,7 +182,7 @@ void AbActLaunchSinglePro::ActuLaunch() {
     if (IfNeedProFollowOwner && MyAvaOwner) shot->StartFollowTargetTrans(MyAvaOwner->Object());
     if (IfNeedReparentToLaunchPos && origin.node) shot->Object().SetParent(origin.node);
     if (IfNeedFlipByOwnerToward && MyAvaOwner)
-        shot->FlipProByYAxis(MyAvaOwner->CharaToward == CharacterToward::Left ? -1 : 1);
+        shot->FlipProByYAxis(MyAvaOwner->FacesLeft() ? -1 : 1);
 }
 
 // ---- Its kinds

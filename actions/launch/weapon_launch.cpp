@@ -74,7 +74,8 @@ void AbActWeaponLaunchPro::AfterAllProLaunched() {
     SpawnRadarToSearchTrackObj(*this);
     ReportAttack();
 
-    EffectAnimObj* flash = ShowLaunchEffect(TypeOfEffectRenderSort::CoverOwner, FacesLeft());
+    EffectAnimObj* flash =
+        ShowLaunchEffect(TypeOfEffectRenderSort::CoverOwner, MyPlayer->FacesLeft());
     SoundEffectObj* sound = PlayLaunchSound(RelativeWeapon->Object().Position());
     if (IfEffectFollowSpawnPos) {
         if (flash) flash->StarttoFollowTrans(*EffectSpawnTrans);
@@ -103,7 +104,7 @@ void AbActWeaponLaunchPro::BindPro(BasicProjectile& pro) {
 void AbActWeaponLaunchPro::SetUpShot(BasicProjectile& shot, engine::Vec2 toward) {
     GunAction::SetUpShot(shot, toward);
     if (IsSingleShot()) RelativeWeapon->CheckProTowardByAccuracy(shot);
-    if (IfFlipProWithWeapon) shot.FlipProByYAxis(FacesLeft() ? -1 : 1);
+    if (IfFlipProWithWeapon) shot.FlipProByYAxis(MyPlayer->FacesLeft() ? -1 : 1);
     if (m_followsMuzzle) RelativeWeapon->AddMyFollowPro(shot, *LaunchPosOnWeapon);
 }
 
@@ -123,7 +124,3 @@ bool AbActWeaponLaunchPro::CheckProSpawnPosObs(engine::Vec3 place) const {
 
 engine::Vec2 AbActWeaponLaunchPro::ShakeToward() const { return MyPlayer->WeaponAimDir; }
 engine::Vec3 AbActWeaponLaunchPro::WatchedMuzzle() const { return LaunchPosOnWeapon->Position(); }
-
-bool AbActWeaponLaunchPro::FacesLeft() const {
-    return MyPlayer->CharaToward == CharacterToward::Left;
-}

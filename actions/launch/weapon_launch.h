@@ -34,7 +34,6 @@ protected:
 private:
     void AfterAllProLaunched();
     void ReportAttack();
-    bool FacesLeft() const;
 
     int ProjectileID = 0; // its row; with 0 it launches TheProPre as it was authored
     engine::Ref<engine::SceneObject> LaunchPosOnWeapon;

@@ -111,9 +111,7 @@ engine::Vec2 AbActSpawnEffectObj::TowardVec() const {
     return right;
 }
 
-bool AbActSpawnEffectObj::OwnerFacesLeft() const {
-    return MyAvaOwner && MyAvaOwner->CharaToward == CharacterToward::Left;
-}
+bool AbActSpawnEffectObj::OwnerFacesLeft() const { return MyAvaOwner && MyAvaOwner->FacesLeft(); }
 
 void AbActSpawnEffectObj::TurnAlongOwnersAim() {
     if (MyEnemy)

@@ -65,7 +65,7 @@ void AbActRotateATrans::InitAbActionProperty() {
 }
 
 void AbActRotateATrans::ExecuteAction() {
-    const bool facesLeft = MyAvaOwner && MyAvaOwner->CharaToward == CharacterToward::Left;
+    const bool facesLeft = MyAvaOwner && MyAvaOwner->FacesLeft();
     const bool grows = (ClockToward == TowardOfClock::ClockWise) != facesLeft;
 
     AbActionState = StateOfAbAction::Running;

@@ -3,8 +3,6 @@
 #include "abilities/ability_action.h"
 #include "game/audio/sound_effect_obj.h"
 
-class SoundEffectObj;
-
 // Actions for the eye and the ear that change no rule.
 
 class AbActSpawnSoundEffect : public BasicAbAction {

@@ -39,9 +39,7 @@ void AbActCauseTargetEnemyDeath::Describe(engine::Fields<AbActCauseTargetEnemyDe
 
 Enemy* AbActCauseTargetEnemyDeath::TargetEnemy() const {
     using enum TypeOfTriggerAction;
-    const TypeOfTriggerAction trigger = RelativePAb ? RelativePAb->TriggerActionType : Null;
-    if ((trigger != OnOwnerProHitAva && trigger != OnOwnerDmgAva) || !Event().AvaOwnerAtked)
-        return nullptr;
+    if (!IsTriggeredBy({OnOwnerProHitAva, OnOwnerDmgAva}) || !Event().AvaOwnerAtked) return nullptr;
     Enemy* enemy = Event().AvaOwnerAtked->As<Enemy>();
     const bool isOrdinary = enemy && enemy->EnemyTotalClass == Enemy::TotalClassOfEnemy::General;
     return isOrdinary && !enemy->Invincible && enemy->CanDie() ? enemy : nullptr;

@@ -62,29 +62,6 @@ TEST_F(PlayerActionTest, ElectricityChangesByAShareOrAnAmountAndMindsWhatThereIs
     }
 }
 
-TEST_F(PlayerActionTest, HealTakesItsShareOfTheMaximumThatItsTypeNames) {
-    using enum TypeOfDmgOrHeal;
-    const struct {
-        TypeOfDmgOrHeal type;
-        bool hasAMinimum;
-        int shield, structure;
-    } cases[] = {{OnlyShield, false, 15, 20},
-                 {OnlyStruct, false, 0, 55},
-                 {Normal, false, 0, 70},
-                 {OnlyShield, true, 20, 20}};
-    for (const auto& [type, hasAMinimum, shield, structure] : cases) {
-        mecha.AdjustCurShieldV(0);
-        mecha.AdjustCurStructV(20);
-        auto& heal = AddAction<AbActGetHealed>();
-        heal.HealType = type;
-        heal.StructHealRate = heal.ShieldHealRate = heal.TotalHPHealRate = 0.25f;
-        heal.IfLimitHealValue = hasAMinimum;
-        heal.ReadyToExeAction();
-        EXPECT_EQ(mecha.ShieldValue(), shield);
-        EXPECT_EQ(mecha.StructValue(), structure);
-    }
-}
-
 TEST_F(PlayerActionTest, HeatButtonDoesWhatWasLaidOnItLastAndCoolsAgainWhenAllIsGone) {
     Order("give 4001710");
     auto& raise = AddAction<AbActChangeSpecialKeyFunction>();

@@ -2,7 +2,7 @@
 
 #include "abilities/buffs/buff.h"
 #include "abilities/passive_ability.h"
-#include "actions/player/resource_actions.h"
+#include "actions/combat/health_actions.h"
 #include "actors/player/player.h"
 #include "engine/fields.h"
 #include "equipment/basic_armor.h"

@@ -6,8 +6,8 @@
 #include "actions/player/state_actions.h"
 
 void RegisterPlayerActions() {
-    engine::RegisterClasses<AbActChangeElecV, AbActCurrencyChange, AbActGetHealed,
-                            AbActEnemyGetHeal, AbActPlayerReborn, RebornBracketAnimEvent>();
+    engine::RegisterClasses<AbActChangeElecV, AbActCurrencyChange, AbActPlayerReborn,
+                            RebornBracketAnimEvent>();
     engine::RegisterClasses<AbActChangeSpecialKeyFunction, AbActAbleHeatVFXPermission,
                             OpenProSpecialPermit, AbActSwitchWFireAbFireAct,
                             AbActChangeSuperCoolState, AbActBanCommonEngineDash, AbActBulletTime>();

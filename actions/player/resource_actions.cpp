@@ -2,10 +2,9 @@
 
 #include "abilities/passive_ability.h"
 #include "actors/player/player.h"
-#include "enemies/abilities/basic_enemy_ability.h"
 #include "engine/base/log.h"
 #include "engine/fields.h"
-#include "game/audio/sound_effect_obj.h"
+#include "game/effects/effect_anim_obj.h"
 #include "game/flow/currency/currency_manager.h"
 
 // ---- Electricity
@@ -29,11 +28,10 @@ bool AbActChangeElecV::CheckSpecificExtraCond() {
 bool AbActChangeElecV::TriggerTellsTheAmount() const {
     using enum TypeOfTriggerAction;
     if (!RelativePAb) return true;
-    const TypeOfTriggerAction trigger = RelativePAb->TriggerActionType;
     if (DeltaElecType == TypeOfDeltaV::ByHeatOfExchangeWeapon)
-        return trigger == OnPlayerStoreWeapon || trigger == OnPlayerOpenWeapon;
+        return IsTriggeredBy({OnPlayerStoreWeapon, OnPlayerOpenWeapon});
     return DeltaElecType != TypeOfDeltaV::BySkillElecCostValue ||
-           trigger == OnPlayerReleaseActSkill;
+           IsTriggeredBy({OnPlayerReleaseActSkill});
 }
 
 void AbActChangeElecV::ExecuteAction() {
@@ -81,83 +79,4 @@ void AbActCurrencyChange::Describe(engine::Fields<AbActCurrencyChange>& fields) 
 
 void AbActCurrencyChange::ExecuteAction() {
     CurrencyManager::AddCurrency(m_currencyType, m_currencyNum);
-}
-
-// ---- Healing
-
-template <class T> static T ForHealOf(TypeOfDmgOrHeal type, T both, T shield, T structure) {
-    return type == TypeOfDmgOrHeal::Normal       ? both
-           : type == TypeOfDmgOrHeal::OnlyShield ? shield
-                                                 : structure;
-}
-
-static int ShareOfMaximum(const BasicAvatar& owner, TypeOfDmgOrHeal type, float share) {
-    const int shield = owner.MaxShieldValue, structure = owner.MaxStructValue;
-    return engine::CeilToInt(share * float(ForHealOf(type, shield + structure, shield, structure)));
-}
-
-void AbActGetHealed::Describe(engine::Fields<AbActGetHealed>& fields) {
-    using A = AbActGetHealed;
-    fields.Base<BasicAbAction>();
-    fields.Add<&A::HealType, &A::HealVAssignType, &A::StructHealRate, &A::ShieldHealRate,
-               &A::TotalHPHealRate, &A::ConvertToHealRate, &A::IfLimitHealValue,
-               &A::HealVLimitHPRate, &A::m_isStopWhenFull, &A::HealEffectPre>();
-}
-
-bool AbActGetHealed::CheckSpecificExtraCond() {
-    if (!MyAvaOwner) return false;
-    if (HealVAssignType == AssignTypeOfHealV::ByOwnerCausedDmg &&
-        !(RelativePAb && RelativePAb->TriggerActionType == TypeOfTriggerAction::OnOwnerDmgAva))
-        return false;
-    const bool lacksShield = MyAvaOwner->ShieldValue() < MyAvaOwner->MaxShieldValue;
-    const bool lacksStructure = MyAvaOwner->StructValue() < MyAvaOwner->MaxStructValue;
-    return !m_isStopWhenFull ||
-           ForHealOf(HealType, lacksShield || lacksStructure, lacksShield, lacksStructure);
-}
-
-int AbActGetHealed::Amount() const {
-    const float given = ForHealOf(HealType, TotalHPHealRate, ShieldHealRate, StructHealRate);
-    switch (HealVAssignType) {
-    case AssignTypeOfHealV::ByAssignedV:
-        return ShareOfMaximum(*MyAvaOwner, HealType, given);
-    case AssignTypeOfHealV::ByOwnerCausedDmg:
-        return engine::CeilToInt(ConvertToHealRate * float(Event().OwnerCausedDmg));
-    case AssignTypeOfHealV::ByFixValue:
-        return engine::TruncateToInt(given);
-    }
-    return 0;
-}
-
-void AbActGetHealed::ExecuteAction() {
-    BasicAvatar& owner = *MyAvaOwner;
-    const int least = engine::TruncateToInt(HealVLimitHPRate *
-                                            float(owner.MaxShieldValue + owner.MaxStructValue));
-    owner.BeHealed(owner, HealType, IfLimitHealValue ? std::max(Amount(), least) : Amount());
-    if (HealEffectPre)
-        SpawnEffectAttachtoAvaPos(*HealEffectPre, owner, Anchor::Center,
-                                  TypeOfEffectRenderSort::CoverOwner);
-}
-
-void AbActEnemyGetHeal::Describe(engine::Fields<AbActEnemyGetHeal>& fields) {
-    using A = AbActEnemyGetHeal;
-    fields.Base<BasicAbAction>();
-    fields.Add<&A::HealType, &A::StructHealRate, &A::ShieldHealRate, &A::TotalHealRate,
-               &A::IsTriggerByAnim, &A::HealSFXPre>();
-}
-
-void AbActEnemyGetHeal::ExecuteAction() {
-    if (!IsTriggerByAnim) HealFun();
-}
-
-void AbActEnemyGetHeal::HealFun() {
-    if (!MyAvaOwner) return;
-    BasicAvatar& owner = *MyAvaOwner;
-    const float share = ForHealOf(HealType, TotalHealRate, ShieldHealRate, StructHealRate);
-    owner.BeHealed(owner, HealType, ShareOfMaximum(owner, HealType, share));
-    if (!IsTriggerByAnim) OnEndFun();
-    PlaySound(HealSFXPre, owner.Position());
-}
-
-void AbActEnemyGetHeal::OnEndFun() {
-    if (RelativeEnemyAb) RelativeEnemyAb->EndAbility();
 }

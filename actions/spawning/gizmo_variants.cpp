@@ -20,7 +20,7 @@ void BombSpawningAction::IgnoreBombSpawnedMeleePro(AbstractProjectile& blast) {
 }
 
 BasicAvatar* BombSpawningAction::HitByAnotherShot() const {
-    if (!IsTriggeredBy(TypeOfTriggerAction::OnOwnerProHitAva)) return nullptr;
+    if (!IsTriggeredBy({TypeOfTriggerAction::OnOwnerProHitAva})) return nullptr;
 
     const auto& shot = Event().ProWhichHitTarget;
     return shot && BombSpawnedProList.Contains(*shot) ? nullptr : Event().AvaOwnerAtked.Get();

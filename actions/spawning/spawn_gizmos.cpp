@@ -69,22 +69,18 @@ bool AbActSpawnGizmos::SetSpanwPos() {
     return AbActSpawnGizmos::CheckContiSpawnGizCdt();
 }
 
-bool AbActSpawnGizmos::IsTriggeredBy(TypeOfTriggerAction trigger) const {
-    return RelativePAb && RelativePAb->TriggerActionType == trigger;
-}
-
 std::optional<Vec3> AbActSpawnGizmos::FindStart() const {
     using enum TypeOfTriggerAction;
     const bool atTarget = SpawnPosForPAb == SpawnPosByPAb::AtBehAvaOwnerTargetPos;
     switch (RelativePAb || atTarget ? SpawnPosForPAb : SpawnPosByPAb::AssignedPos) {
     case SpawnPosByPAb::AtProPos:
-        if (!IsTriggeredBy(OnProRecycle) && !IsTriggeredBy(OnOwnerProHitAva)) break;
+        if (!IsTriggeredBy({OnProRecycle, OnOwnerProHitAva})) break;
         return PlaceOf(Event().ProWhichHitTarget);
     case SpawnPosByPAb::AtKilledAva:
-        if (!IsTriggeredBy(OnPlayerKillEnermy)) break;
+        if (!IsTriggeredBy({OnPlayerKillEnermy})) break;
         return PlaceOf(Event().EnemyWhoPlayerKilled);
     case SpawnPosByPAb::AtHittedAvaPos:
-        if (!IsTriggeredBy(OnOwnerProHitAva) && !IsTriggeredBy(OnOwnerDmgAva)) break;
+        if (!IsTriggeredBy({OnOwnerProHitAva, OnOwnerDmgAva})) break;
         return PlaceOf(Event().AvaOwnerAtked);
     case SpawnPosByPAb::AtOwnerPos:
     case SpawnPosByPAb::RandomPosInRoom:

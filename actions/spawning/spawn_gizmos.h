@@ -68,8 +68,6 @@ protected:
     virtual void InitSpawnedGizmos(BasicGizmos& gizmo);
     virtual void AfterSpawnAGizmos(BasicGizmos&) {}
 
-    bool IsTriggeredBy(TypeOfTriggerAction trigger) const;
-
     engine::Vec3 m_spawnedPos;
 
 private:

@@ -229,7 +229,7 @@ EffectAnimObj* BasicAvatar::SpawnEffectAtSpecificPos(const SceneObject* effectPr
     auto* effect = EffectPool().Spawn(*effectPrefab, targetPos).Find<EffectAnimObj>();
     effect->AssignSpriteRenderSort(OrderFor(sortType));
     effect->AssignParticleRenderSort(OrderFor(sortType));
-    if (ifFlipByToward) effect->FlipOnXAxis(CharaToward == CharacterToward::Left ? 2 : 1);
+    if (ifFlipByToward) effect->FlipOnXAxis(FacesLeft() ? 2 : 1);
     return effect;
 }
 

@@ -255,6 +255,7 @@ public:
     // ---- Facing and looks
 
     CharacterToward CharaToward = CharacterToward::Right;
+    bool FacesLeft() const { return CharaToward == CharacterToward::Left; }
 
     virtual void AssignAvaToward(CharacterToward) {}
     virtual void FlipBodyByToward(int typeIndex); // 1 is left, 2 right

@@ -16,6 +16,10 @@ void AvatarStats::EffectOnMaxShieldV() {
 void AvatarStats::EffectOnMaxStructV() {
     CurMaxStructV = std::max(CeilToInt(float(MaxStructValue) * GlobalMaxStructVRate), 1);
 }
+int AvatarStats::MaxPointsOf(TypeOfDmgOrHeal type) const {
+    return (type == TypeOfDmgOrHeal::OnlyStruct ? 0 : MaxShieldValue) +
+           (type == TypeOfDmgOrHeal::OnlyShield ? 0 : MaxStructValue);
+}
 void AvatarStats::EffectOnDmgVoidRate() {
     CurDamageVoidRate = WithinLimits(OriDamageVoidRate + GlobalDmgVoidDeltaValue,
                                      DmgVoidRateLowerLim, DmgVoidRateUpperLim);

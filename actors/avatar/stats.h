@@ -3,6 +3,7 @@
 #include "foundation/values/modifiable.h"
 
 class BasicAvatar;
+enum class TypeOfDmgOrHeal;
 
 // What buffs and abilities make of a stat. A buff attaches a modifier of its own and takes it off
 // again, which leaves the value exactly as it was; `+=` and `*=` change it for good.
@@ -54,6 +55,9 @@ public:
     int MaxStructValue = 0, CurMaxStructV = 0;
     GlobalRate GlobalMaxStructVRate;
     virtual void EffectOnMaxStructV();
+
+    // The base values of what a hurt or a heal of this type counts, shield and structure alike.
+    int MaxPointsOf(TypeOfDmgOrHeal type) const;
 
     float OriDamageVoidRate = 0, CurDamageVoidRate = 0;
     float DmgVoidRateLowerLim = -0.75f, DmgVoidRateUpperLim = 0.75f;

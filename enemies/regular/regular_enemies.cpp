@@ -1,6 +1,6 @@
 #include "enemies/regular/regular_enemies.h"
 
-#include "actions/player/resource_actions.h"
+#include "actions/combat/health_actions.h"
 #include "engine/fields.h"
 
 // States count from 1; a number beyond the last one is ignored.

@@ -1,4 +1,4 @@
-#include "actions/player/resource_actions.h"
+#include "actions/combat/health_actions.h"
 #include "enemies/regular/loot_box_thief.h"
 #include "enemies/regular/regular_enemies.h"
 #include "enemies/testing/enemy_stage.h"

@@ -1,6 +1,6 @@
 #include "enemies/relays/small_relays.h"
 
-#include "actions/player/resource_actions.h"
+#include "actions/combat/health_actions.h"
 #include "enemies/abilities/basic_enemy_ability.h"
 #include "enemies/enemy.h"
 #include "engine/fields.h"

@@ -5,7 +5,7 @@
 #include "abilities/passives/variants.h"
 #include "actions/buffs/add_buff.h"
 #include "actions/buffs/buff_enemies.h"
-#include "actions/player/resource_actions.h"
+#include "actions/combat/health_actions.h"
 #include "actors/player/ability_component.h"
 #include "actors/player/player.h"
 #include "data/tables/ability_data.h"

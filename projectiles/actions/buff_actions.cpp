@@ -15,9 +15,8 @@ void ProActHeal::Describe(Fields<ProActHeal>& fields) {
 
 void ProActHeal::HitAvatarFunction(BasicAvatar& targetAva, Vec3) {
     if (targetAva.IsDead()) return;
-    const int most = (HealType == TypeOfDmgOrHeal::OnlyStruct ? 0 : targetAva.MaxShieldValue) +
-                     (HealType == TypeOfDmgOrHeal::OnlyShield ? 0 : targetAva.MaxStructValue);
-    const int heal = CeilToInt(IsHealValuePercent ? HealValue * float(most) : HealValue);
+    const float whole = IsHealValuePercent ? float(targetAva.MaxPointsOf(HealType)) : 1;
+    const int heal = CeilToInt(HealValue * whole);
     if (heal == 0) return;
     targetAva.BeHealed(Shot(), HealType, heal);
     ShowOn(targetAva, HealEffectObj);

@@ -20,12 +20,10 @@ void RepairPackage::UpdateSpriteRenderSort(int) {
 }
 
 int RepairPackage::HealValueFor(const Player& player) const {
-    using engine::RoundToInt;
-    if (PackageHealType == TypeOfDmgOrHeal::OnlyShield)
-        return RoundToInt(ShieldHealRate * float(player.MaxShieldValue));
-    if (PackageHealType == TypeOfDmgOrHeal::OnlyStruct)
-        return RoundToInt(StructHealRate * float(player.MaxStructValue));
-    return RoundToInt(TotalHealRate * float(player.MaxStructValue + player.MaxShieldValue));
+    const float share = PackageHealType == TypeOfDmgOrHeal::OnlyShield   ? ShieldHealRate
+                        : PackageHealType == TypeOfDmgOrHeal::OnlyStruct ? StructHealRate
+                                                                         : TotalHealRate;
+    return engine::RoundToInt(share * float(player.MaxPointsOf(PackageHealType)));
 }
 
 void RepairPackage::ActualInteractFunc() {

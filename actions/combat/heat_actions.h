@@ -1,45 +1,7 @@
 #pragma once
 
 #include "abilities/ability_action.h"
-#include "actors/avatar/avatar_types.h"
 #include "engine/routine.h"
-
-// Health and heat, in which passives and skills are paid.
-
-// Costs a share of its owner's shield or structure. It is refused when that would be the end.
-class AbActCostHealth : public BasicAbAction {
-public:
-    static void Describe(engine::Fields<AbActCostHealth>& fields);
-
-    TypeOfDmgOrHeal CostHealthType = TypeOfDmgOrHeal::Normal;
-    float StructRate = 0;
-    float ShieldRate = 0;
-    float TotalHPRate = 0;
-    engine::Ref<engine::SceneObject> CostHPEffectPre;
-
-private:
-    bool CheckSpecificExtraCond() override;
-    void ExecuteAction() override;
-    int Cost() const;
-};
-
-// Hurts its owner, past extra shields and whatever voids a hit, but never to death.
-class AbActHurtSelfAvatar : public BasicAbAction {
-public:
-    static void Describe(engine::Fields<AbActHurtSelfAvatar>& fields);
-
-    TypeOfDmgOrHeal DmgType = TypeOfDmgOrHeal::Normal;
-    int DmgValue = 1;
-    bool m_UsePercentDmg = false;
-    float m_DmgPercent = 0;
-    bool m_Left1HpIfCanCauseDeath = false; // instead of being refused; a percentage always does
-
-private:
-    bool CheckSpecificExtraCond() override;
-    void ExecuteAction() override;
-
-    int m_ActuDmgValue = 0;
-};
 
 // Heats the weapon in hand, unless it is overheated or recovers.
 class AbActAddHeat : public BasicAbAction {

@@ -1,77 +1,9 @@
-#include "actions/combat/price_actions.h"
+#include "actions/combat/heat_actions.h"
 
 #include "actors/player/player.h"
 #include "engine/fields.h"
 #include "equipment/weapon/basic_weapon.h"
 #include "game/effects/effect_anim_obj.h"
-
-static int ShareOf(float rate, int whole) { return engine::CeilToInt(rate * float(whole)); }
-
-void AbActCostHealth::Describe(engine::Fields<AbActCostHealth>& fields) {
-    using A = AbActCostHealth;
-    fields.Base<BasicAbAction>();
-    fields.Add<&A::CostHealthType, &A::StructRate, &A::ShieldRate, &A::TotalHPRate,
-               &A::CostHPEffectPre>();
-}
-
-int AbActCostHealth::Cost() const {
-    const BasicAvatar& owner = *MyAvaOwner;
-    switch (CostHealthType) {
-    case TypeOfDmgOrHeal::OnlyShield:
-        return ShareOf(ShieldRate, owner.MaxShieldValue);
-    case TypeOfDmgOrHeal::OnlyStruct:
-        return ShareOf(StructRate, owner.MaxStructValue);
-    case TypeOfDmgOrHeal::Normal:
-        break;
-    }
-    return ShareOf(TotalHPRate, owner.MaxStructValue + owner.MaxShieldValue);
-}
-
-bool AbActCostHealth::CheckSpecificExtraCond() {
-    if (!MyAvaOwner) return false;
-    if (CostHealthType == TypeOfDmgOrHeal::OnlyShield) return true;
-
-    const int shield = CostHealthType == TypeOfDmgOrHeal::Normal ? MyAvaOwner->ShieldValue() : 0;
-    return MyAvaOwner->StructValue() + shield > Cost();
-}
-
-void AbActCostHealth::ExecuteAction() {
-    BasicAvatar& owner = *MyAvaOwner;
-    owner.GetHittedJudgement(owner, {CostHealthType, Cost(), owner.Position(), false});
-    if (CostHPEffectPre)
-        SpawnEffectAttachtoAvaPos(*CostHPEffectPre, owner, Anchor::Center,
-                                  TypeOfEffectRenderSort::CoverOwner);
-}
-
-void AbActHurtSelfAvatar::Describe(engine::Fields<AbActHurtSelfAvatar>& fields) {
-    using A = AbActHurtSelfAvatar;
-    fields.Base<BasicAbAction>();
-    fields.Add<&A::DmgType, &A::DmgValue, &A::m_UsePercentDmg, &A::m_DmgPercent,
-               &A::m_Left1HpIfCanCauseDeath>();
-}
-
-bool AbActHurtSelfAvatar::CheckSpecificExtraCond() {
-    if (!MyAvaOwner) return false;
-    const BasicAvatar& owner = *MyAvaOwner;
-    const auto wouldKill = [&] { return owner.CheckIfCauseDeathByAHurt(DmgType, m_ActuDmgValue); };
-
-    m_ActuDmgValue = m_UsePercentDmg
-                         ? ShareOf(m_DmgPercent, owner.CurMaxShieldV + owner.CurMaxStructV)
-                         : DmgValue;
-    if (!wouldKill()) return true;
-    if (!m_UsePercentDmg && !m_Left1HpIfCanCauseDeath) return false;
-
-    // All but one point is still too much when it passes the shield, or is made worse on its way.
-    m_ActuDmgValue = owner.ShieldValue() + owner.StructValue() - 1;
-    while (m_ActuDmgValue > 0 && wouldKill()) m_ActuDmgValue--;
-    return true;
-}
-
-void AbActHurtSelfAvatar::ExecuteAction() {
-    MyAvaOwner->Hurt(*MyAvaOwner, {DmgType, m_ActuDmgValue, MyAvaOwner->Position()});
-}
-
-// ---- Heat
 
 void AbActAddHeat::Describe(engine::Fields<AbActAddHeat>& fields) {
     using A = AbActAddHeat;
@@ -88,7 +20,7 @@ void AbActAddHeat::ExecuteAction() {
     if (GetHeatEffectPre)
         SpawnEffectAttachtoAvaPos(*GetHeatEffectPre, *MyAvaOwner, Anchor::Center,
                                   TypeOfEffectRenderSort::CoverOwner)
-            .FlipOnXAxis(MyPlayer->CharaToward == CharacterToward::Left ? 2 : 1);
+            .FlipOnXAxis(MyPlayer->FacesLeft() ? 2 : 1);
 
     BasicWeapon& weapon = *MyPlayer->CurrentWeapon();
     weapon.IncreaseHeat(HeatFor(weapon));
