@@ -5,7 +5,6 @@
 #include <fmt/format.h>
 #include <limits>
 #include <nlohmann/json.hpp>
-#include <regex>
 
 namespace engine {
 
@@ -71,13 +70,20 @@ static Track TrackFrom(std::string_view name) {
 
 // "Boom_{0..3}" is "Boom_0" to "Boom_3"; they may count down as well.
 static void AddValues(std::vector<Value>& values, const Json& json) {
-    static const std::regex k_series(R"((.*)\{(\d+)\.\.(\d+)\}(.*))");
+    static constexpr float k_longest = 1000;
+
     const std::string text = json.is_string() ? json.get<std::string>() : "";
-    std::smatch parts;
-    if (!std::regex_match(text, parts, k_series)) return values.push_back(ValueFrom(json));
-    const int first = std::stoi(parts[2]), last = std::stoi(parts[3]);
-    for (int i = first; i != last + (first < last ? 1 : -1); i += first < last ? 1 : -1)
-        values.push_back(ValueFrom(fmt::format("{}{}{}", parts.str(1), i, parts.str(4))));
+    const size_t open = text.find('{'), dots = text.find("..", open), close = text.find('}', dots);
+    if (close == text.npos) return values.push_back(ValueFrom(json));
+    const auto first = ParseNumber(text.substr(open + 1, dots - open - 1));
+    const auto last = ParseNumber(text.substr(dots + 2, close - dots - 2));
+    if (!first || !last || std::abs(*last - *first) > k_longest)
+        throw FieldError({}, fmt::format("\"{}\" is no series", text));
+
+    const int count = 1 + int(std::abs(*last - *first)), step = *first < *last ? 1 : -1;
+    for (int i = 0; i < count; i++)
+        values.push_back(ValueFrom(fmt::format("{}{}{}", text.substr(0, open),
+                                               int(*first) + i * step, text.substr(close + 1))));
 }
 
 static void ReadKeys(Track& track, const Json& json, std::optional<float> seconds) {

@@ -114,6 +114,9 @@ TEST(AnimationClip, PicturesOfASeriesAreWrittenAsOne) {
     std::vector<std::string> pictures;
     for (const auto& value : clip.Tracks()[0].values) pictures.push_back(value.text);
     EXPECT_THAT(pictures, ElementsAre("Boom_0", "Boom_1", "Boom_2", "Rest", "Boom_1", "Boom_0"));
+
+    const std::string slip = R"({"seconds": 1, "picture": "Boom_{0..2000000000}"})";
+    EXPECT_THROW(AnimationClip("Boom", ParseJson(slip, "test")), FieldError);
 }
 
 TEST_F(AnimatorTest, EveryEventIsRaisedOnceAndInOrder) {
