@@ -136,21 +136,29 @@ const ProjectileModel* ProjectileData::GetData(int id) {
 }
 
 void ProjectileData::ParseCSV(std::string_view text) {
-    const std::vector<Cells> lines = ReadDelimitedText(text, '|');
-    const Head head = ReadHead(lines.at(0));
-    for (const Cells& cells : lines | std::views::drop(1)) {
-        const Row row(head, cells);
-        if (std::ranges::all_of(cells, IsNullOrWhiteSpace) ||
-            IsNullOrWhiteSpace(row.Cell<std::string>("ID")))
-            continue;
-        const int id = row.Cell<int>("ID");
-        if (m_idToData.contains(id))
-            throw std::runtime_error(fmt::format("two projectiles have the id {}", id));
-        try {
-            m_idToData.emplace(id, Build(id, row));
-        } catch (const std::runtime_error& fault) {
-            LogError("projectile {} is left out: {}", id, fault.what());
+    const std::string file = std::string(m_CSVPath) + ".csv";
+    int line = 1;
+    try {
+        const std::vector<Cells> rows = ReadDelimitedText(text, '|');
+        if (rows.empty()) throw std::runtime_error("the table is empty");
+        const Head head = ReadHead(rows[0]);
+        for (const Cells& cells : rows | std::views::drop(1)) {
+            line++;
+            const Row row(head, cells);
+            if (std::ranges::all_of(cells, IsNullOrWhiteSpace) ||
+                IsNullOrWhiteSpace(row.Cell<std::string>("ID")))
+                continue;
+            const int id = row.Cell<int>("ID");
+            if (m_idToData.contains(id))
+                throw std::runtime_error(fmt::format("two projectiles have the id {}", id));
+            try {
+                m_idToData.emplace(id, Build(id, row));
+            } catch (const std::runtime_error& fault) {
+                LogError("{}:{}: projectile {} is left out: {}", file, line, id, fault.what());
+            }
         }
+    } catch (const std::runtime_error& fault) {
+        throw ContentError(file, line, fault.what());
     }
 }
 
