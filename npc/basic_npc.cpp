@@ -49,6 +49,11 @@ void BasicNPC::AssignRelativeRoom(const engine::Ref<DungeonRoom>& room) {
     MyUnderRoom = dynamic_cast<UnderRoom*>(room.Get());
 }
 
+UnderRoom& BasicNPC::DealRoom() const {
+    if (!MyUnderRoom) throw std::logic_error(Object().Name() + " does business in an under-room");
+    return *MyUnderRoom;
+}
+
 void BasicNPC::InitTheNPC() { EnableAnimator(false); }
 
 void BasicNPC::ActiveNPC() {

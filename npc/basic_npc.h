@@ -93,6 +93,7 @@ protected:
     void SpeakUp(const Graph& graph, const engine::Picture* icon); // if the player is still there
     void FollowUpWith(const Graph& graph); // in the next frame, when this talk is over
     void ActualInteractFunc() override;
+    UnderRoom& DealRoom() const; // throws where there is no under-room: no deal is struck there
 
     engine::Ref<Player> MyPlayer;
     engine::Ref<UnderRoom> MyUnderRoom; // absent in other rooms

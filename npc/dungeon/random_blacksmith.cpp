@@ -39,7 +39,7 @@ void RandomBlackSmith::Listen() {
              [this](const GraphSpace::EventValues& values) { IntoWork(values.at(0).intValue); });
     AnswerWithOutput("AddTalkCount", [] { return 0; });
     On("FinalBuild", [this] {
-        MyUnderRoom->ChangeIconAndPortalToCompleteState();
+        DealRoom().ChangeIconAndPortalToCompleteState();
         MyAnimator->Play(FinalWorkName);
     });
 }
@@ -52,7 +52,7 @@ void RandomBlackSmith::IntoWork(int kind) {
     m_CurSelectedIndex = kind;
     m_SpawnThisTime = true;
     MyAnimator->Play(NormalWorkName);
-    MyUnderRoom->ChangeIconAndPortalToCompleteState();
+    DealRoom().ChangeIconAndPortalToCompleteState();
 }
 
 // ---- Work
@@ -77,7 +77,7 @@ void RandomBlackSmith::SpawnLoot() {
                                         EquipmentType::Engine};
     std::optional<EquipmentType> type;
     if (size_t(m_CurSelectedIndex) < k_kinds.size()) type = k_kinds[size_t(m_CurSelectedIndex)];
-    LootManager::LootMngIns().CreateGearLootBox(*MyUnderRoom, DropPos->Position(), type);
+    LootManager::LootMngIns().CreateGearLootBox(DealRoom(), DropPos->Position(), type);
 }
 
 void RandomBlackSmith::StartFinalWork() {

@@ -24,7 +24,7 @@ void NPCCannonOperator::Listen() {
     On("CheckMoneyToStartCannon", [this] { CheckMoneyToStartCannon(); });
     On("AddRandomBombPAbToPlayer", [this] {
         deal::Pay(CurrencyType, CannonCost);
-        MyUnderRoom->AddSpecPAbToPlayer();
+        DealRoom().AddSpecPAbToPlayer();
     });
 }
 
@@ -34,7 +34,7 @@ void NPCCannonOperator::CheckMoneyToStartCannon() {
 
     FollowUpWith(Thanks4Buying);
     RelDialogueGraph = BuyingLoop;
-    MyUnderRoom->ChangeIconAndPortalToCompleteState();
+    DealRoom().ChangeIconAndPortalToCompleteState();
 }
 
 // ---- NPCStrangeMerchant
@@ -77,9 +77,9 @@ void NPCStrangeMerchant::Roll() {
     deal::Pay(m_CostType, m_Cost);
     const RewardData& reward = RewardFor(engine::Draws().Float(0, 1));
     LootManager::LootMngIns().CreateCurrencyLootBox(
-        *MyUnderRoom, m_BoxSpawnPos->Position(),
+        DealRoom(), m_BoxSpawnPos->Position(),
         {engine::Draws().IntBelow(reward.MinNum, reward.MaxNum), reward.CurrencyType});
-    MyUnderRoom->ChangeIconAndPortalToCompleteState();
+    DealRoom().ChangeIconAndPortalToCompleteState();
 }
 
 // ---- NPCEngineer
@@ -104,7 +104,7 @@ void NPCEngineer::OnClose() {
     m_CompleteThisTurn = true;
     engine::Tween(this).Wait(0.1f).Then(
         [this] { SpeakUp(m_OnCompleteDialog, m_OnCompleteDiaIcon.Get()); });
-    MyUnderRoom->ChangeIconAndPortalToCompleteState();
+    DealRoom().ChangeIconAndPortalToCompleteState();
 }
 
 // ---- NPCShieldBlackSmith
