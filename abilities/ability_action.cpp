@@ -6,7 +6,6 @@
 #include "abilities/weapon_fire.h"
 #include "actors/player/player.h"
 #include "enemies/abilities/basic_enemy_ability.h"
-#include "enemies/automata/am_abilities.h"
 #include "enemies/automata/automata.h"
 #include "enemies/enemy.h"
 #include "engine/base/log.h"
@@ -138,7 +137,6 @@ void BasicAbAction::TotalInitAbAction(BasicAbility& ability) {
     RelativeWeaponFireAb = ability.As<BasicWeaponFireAb>();
     RelativeBEAAb = ability.As<BasicBEActiveAb>();
     RelativeEnemyAb = ability.As<BasicEnemyAbility>();
-    RelativeAmAb = ability.As<BasicAmAbility>();
 
     MyAvaOwner = ability.MyAvaOwner;
     MyEnemy = ability.MyEnemyOwner;
@@ -182,7 +180,6 @@ void BasicAbAction::ForgetOwners() {
     RelativeWeaponFireAb = nullptr;
     RelativeBEAAb = nullptr;
     RelativeEnemyAb = nullptr;
-    RelativeAmAb = nullptr;
     MyAutomata = nullptr;
     RelativeBodyEq = nullptr;
     RelativeWeapon = nullptr;

@@ -8,7 +8,6 @@
 
 class BasicAbAction;
 class BasicAbility;
-class BasicAmAbility;
 class BasicArmor;
 class BasicBEActiveAb;
 class BasicEnemyAbility;
@@ -107,7 +106,6 @@ public:
     engine::Ref<BasicWeaponFireAb> RelativeWeaponFireAb;
     engine::Ref<BasicBEActiveAb> RelativeBEAAb;
     engine::Ref<BasicEnemyAbility> RelativeEnemyAb;
-    engine::Ref<BasicAmAbility> RelativeAmAb;
 
     engine::SpawnRef<BasicAvatar> MyAvaOwner;
     engine::SpawnRef<Player> MyPlayer; // also of an automaton's action

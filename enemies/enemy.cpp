@@ -11,6 +11,7 @@
 #include "dungeon/actions/enemy_wave.h"
 #include "dungeon/dungeon_room.h"
 #include "enemies/abilities/basic_enemy_ability.h"
+#include "enemies/actor/indie_weapon.h"
 #include "enemies/actor/range_caution.h"
 #include "enemies/relays/enemy_anim_event.h"
 #include "engine/base/log.h"

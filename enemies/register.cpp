@@ -5,6 +5,7 @@
 #include "enemies/abilities/stalking.h"
 #include "enemies/abilities/summoning.h"
 #include "enemies/actor/hit_flinch.h"
+#include "enemies/actor/indie_weapon.h"
 #include "enemies/actor/range_caution.h"
 #include "enemies/automata/automata.h"
 #include "enemies/regular/loot_box_thief.h"

@@ -1,6 +1,7 @@
 #include "enemies/actor/indie_weapon.h"
 
 #include "data/definitions/definitions.h"
+#include "enemies/actor/behav_ava_relay.h"
 #include "enemies/actor/behav_avatar.h"
 #include "engine/animation/animator.h"
 #include "engine/collision/queries.h"

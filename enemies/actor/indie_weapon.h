@@ -12,15 +12,6 @@ class SpriteRenderer;
 class BehavAvatar;
 class Effect_AimLaser;
 
-// What clips call on the sprite of a body or a weapon, once it knows whose they are.
-class BehavAvaRelay {
-public:
-    virtual void BindTo(BehavAvatar& owner) = 0;
-
-protected:
-    ~BehavAvaRelay() = default;
-};
-
 // The weapon of an enemy or automaton, drawn and animated apart from its body. Its owner turns,
 // sorts and flashes it.
 class BehavAvaIndieWeapon : public engine::Component {
@@ -28,10 +19,10 @@ public:
     static void Describe(engine::Fields<BehavAvaIndieWeapon>& fields);
 
     void InitBehavAvaIW(BehavAvatar& owner);
-    virtual void GetPreparation();
-    virtual void EnterWork();
-    virtual void HideIndieWeapon();
-    virtual void ShowIndieWeapon();
+    void GetPreparation();
+    void EnterWork();
+    void HideIndieWeapon();
+    void ShowIndieWeapon();
     void HideWhenDeath();
 
     void PlayIdleAnim() { SetWalks(false); }

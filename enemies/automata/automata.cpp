@@ -7,6 +7,7 @@
 #include "actors/radar_detecter.h"
 #include "data/definitions/definitions.h"
 #include "dungeon/dungeon_room.h"
+#include "enemies/actor/indie_weapon.h"
 #include "enemies/automata/am_abilities.h"
 #include "enemies/automata/automata_anim_event.h"
 #include "enemies/automata/automata_manager.h"

@@ -1,9 +1,9 @@
 #include "enemies/relays/enemy_anim_event.h"
 
-#include "abilities/ability_action.h"
 #include "data/definitions/asset_keys.h"
 #include "data/tables/enemy_data.h"
 #include "enemies/abilities/attacks.h"
+#include "enemies/actor/indie_weapon.h"
 #include "enemies/enemy.h"
 #include "engine/base/random.h"
 #include "engine/content/catalogue.h"
@@ -22,45 +22,26 @@ using ZoDirovu::Data::EnemyData;
 
 void EnemyAnimEvent::Describe(engine::Fields<EnemyAnimEvent>& fields) {
     using E = EnemyAnimEvent;
-    fields.Add<&E::AbActListRelatedWithAnimEvent, &E::WalkStepSFXPreList, &E::SuicideAb,
-               &E::OnEnterDeathEffectPre, &E::OnEndDeathEffectPre, &E::IfSpawnGeneralDeathEffect,
-               &E::DecideDeadPieceType, &E::DeadBodySmallPieceNum, &E::DeadBodyLargePieceNum,
-               &E::FixedDeadPiecesPreList, &E::SpawnGroundEffectOnDeath, &E::m_GroundDeathEffect>();
-    fields.Event<&E::FaceToPlayer, &E::SpawnIndieWGunFlame, &E::ExeAbActByIndex,
-                 &E::FailureAbActByIndex, &E::EndAbilityByAbIndex, &E::PlayStepSFXByIndex,
-                 &E::OnEnterDeath, &E::SpawnDeadBodyPieces, &E::SpawnGeneralDeathEffect,
-                 &E::OnEndDeath>();
+    fields.Base<BehavAvaRelay>();
+    fields.Add<&E::WalkStepSFXPreList, &E::SuicideAb, &E::OnEnterDeathEffectPre,
+               &E::OnEndDeathEffectPre, &E::IfSpawnGeneralDeathEffect, &E::DecideDeadPieceType,
+               &E::DeadBodySmallPieceNum, &E::DeadBodyLargePieceNum, &E::FixedDeadPiecesPreList,
+               &E::SpawnGroundEffectOnDeath, &E::m_GroundDeathEffect>();
+    fields
+        .Event<&E::FaceToPlayer, &E::SpawnIndieWGunFlame, &E::PlayStepSFXByIndex, &E::OnEnterDeath,
+               &E::SpawnDeadBodyPieces, &E::SpawnGeneralDeathEffect, &E::OnEndDeath>();
 }
 
 void EnemyAnimEvent::BindTo(BehavAvatar& owner) {
     if (Enemy* enemy = owner.As<Enemy>()) Init(*enemy);
 }
 
+const BehavAvatar& EnemyAnimEvent::BoundActor() const { return *Owner; }
+
 void EnemyAnimEvent::FaceToPlayer() { Owner->FaceToMyTargetVec(); }
 
 void EnemyAnimEvent::SpawnIndieWGunFlame() {
     if (Owner->IndieWeaponObj) Owner->IndieWeaponObj->SpawnGunFlameEffect();
-}
-
-BasicAbAction* EnemyAnimEvent::BoundActionAt(int index) const {
-    if (size_t(index) >= AbActListRelatedWithAnimEvent.size()) return nullptr;
-
-    BasicAbAction* action = AbActListRelatedWithAnimEvent[size_t(index)].Get();
-    return action && action->RelativeEnemyAb ? action : nullptr;
-}
-
-void EnemyAnimEvent::ExeAbActByIndex(int actIndex) {
-    if (BasicAbAction* action = BoundActionAt(actIndex))
-        action->RelativeEnemyAb->ExecuteAssignedMyAct(*action);
-}
-
-void EnemyAnimEvent::FailureAbActByIndex(int actIndex) {
-    if (BasicAbAction* action = BoundActionAt(actIndex))
-        action->RelativeEnemyAb->FailAssignedMyAct(*action);
-}
-
-void EnemyAnimEvent::EndAbilityByAbIndex(int abSort) {
-    if (BehavAbility* ability = Owner->AbilityAt(abSort)) ability->EndAbility();
 }
 
 void EnemyAnimEvent::PlayStepSFXByIndex(int stepSFXIndex) {

@@ -1,18 +1,14 @@
 #pragma once
 
-#include "enemies/actor/indie_weapon.h"
+#include "enemies/actor/behav_ava_relay.h"
+#include "engine/base/vec.h"
 
-#include <vector>
-
-class BasicAbAction;
 class EffectAnimObj;
 class Enemy;
 class EnemySuicide;
 class SoundEffectObj;
 
-// Stands beside the animator of an enemy's body or weapon, and passes on what the clips call.
-// Numbers beyond their lists are ignored.
-class EnemyAnimEvent : public engine::Component, public BehavAvaRelay {
+class EnemyAnimEvent : public BehavAvaRelay {
 public:
     enum class TypeOfDecideDeadPiece { RandomByProperty, ByFixedList };
     using Prefab = engine::Ref<engine::SceneObject>;
@@ -24,9 +20,6 @@ public:
 
     void FaceToPlayer();
     void SpawnIndieWGunFlame();
-    void ExeAbActByIndex(int actIndex);
-    void FailureAbActByIndex(int actIndex);
-    void EndAbilityByAbIndex(int abSort);
     void PlayStepSFXByIndex(int stepSFXIndex);
 
     void OnEnterDeath();
@@ -34,15 +27,13 @@ public:
     void SpawnGeneralDeathEffect();
     void OnEndDeath();
 
-    std::vector<engine::Ref<BasicAbAction>> AbActListRelatedWithAnimEvent;
-
 protected:
     EffectAnimObj* CoverOwnerWith(const engine::SceneObject* effectPre, engine::Vec3 place) const;
 
     engine::Ref<Enemy> Owner;
 
 private:
-    BasicAbAction* BoundActionAt(int index) const;
+    const BehavAvatar& BoundActor() const final;
     void ShowDeathEffect(const Prefab& effectPre) const;
     void RandomSelectDeadBodyByProperty(int targetNum, bool areLarge);
     void LeaveGroundRemain() const;
