@@ -39,11 +39,11 @@ public:
     // ---- Whom it belongs to
 
     virtual void AssignEnemyRelatedRoom(DungeonRoom& room);
-    virtual void AssignRoomActRelation(SpawnSpecificWaveEnemy& wave);
-    virtual void AssignSummonAbAct(AbActSpawnEnemy& action);
-    void RemoveRoomRelation() override;
-    virtual void RemoveRoomActRelation();
-    virtual void RemoveAbActRelation();
+    void AssignRoomActRelation(SpawnSpecificWaveEnemy& wave);
+    void AssignSummonAbAct(AbActSpawnEnemy& action);
+    void RemoveRoomRelation();
+    void RemoveRoomActRelation();
+    void RemoveAbActRelation();
 
     // ---- Leaving without a kill: at once, without death clip and credit
 
@@ -64,7 +64,7 @@ public:
     void OnMyFlameDotEnd();
 
     void InitMyHpBar() override;
-    virtual void CheckIfShowPosTip();
+    void CheckIfShowPosTip();
 
     void Hurt(const SourceRef& source, const HitInfo& hit) override;
     void SuspendAllBehaviour() override;

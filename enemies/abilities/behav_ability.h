@@ -35,7 +35,7 @@ public:
 
     // Only its own actions; and it executes none once the run is over.
     virtual void ExecuteAssignedMyAct(BasicAbAction& theAct);
-    virtual void FailAssignedMyAct(BasicAbAction& theAct);
+    void FailAssignedMyAct(BasicAbAction& theAct);
 
     void TriggerOnAbEndEventOnChild() { RaiseEvent(OnAbEndEvent); }
 

@@ -45,7 +45,6 @@ void BehavAvatar::OnCreate() {
 
 void BehavAvatar::OnSpawned(engine::Pool& pool) {
     BasicAvatar::OnSpawned(pool);
-    MyAvatarPool = &pool;
     ToggleSelfLogicCollider(false);
     if (BodyPart) BodyPart->SetActive(true);
     if (MyAgent) MyAgent->SetEnabled(false);

@@ -60,17 +60,16 @@ public:
     BehavAvaIndieWeapon* CarriedWeapon() const; // absent for a whole body
 
     void InitAvatar() override;
-    virtual void PlaceMeAtAPos(engine::Vec3 position);
+    void PlaceMeAtAPos(engine::Vec3 position);
     // After a move without its agent, which it gets back if it lives. Where no ground is near, it
     // returns to the last that it stood on.
     void StandOnNearestGround(engine::Vec3 lastGround);
     virtual void ActiveAndGetReady();
-    virtual void StopWorking();
-    virtual void InitMyHpBar() {}
-    virtual void RemoveRoomRelation() {}
+    void StopWorking();
+    virtual void InitMyHpBar() = 0;
 
     // Absent beyond the list of its abilities.
-    virtual BehavAbility* AbilityAt(int /*index*/) const { return nullptr; }
+    virtual BehavAbility* AbilityAt(int index) const = 0;
 
     // ---- The tree
 
@@ -97,10 +96,10 @@ public:
     std::vector<float>* SearchedObjDisList() const { return m_SearchObjDisList; }
     engine::Vec2 DirectionToTarget() const; // zero without a TargetAvatar
 
-    virtual void OnFoundTargetByRadar(std::span<const Objects::value_type> targets,
-                                      std::span<const float> distances);
-    virtual void ForceToGetAvaAsTarget(BasicAvatar* avatar);
-    virtual void CleanMyTargetObj();
+    void OnFoundTargetByRadar(std::span<const Objects::value_type> targets,
+                              std::span<const float> distances);
+    void ForceToGetAvaAsTarget(BasicAvatar* avatar);
+    void CleanMyTargetObj();
     BtTaskResult CheckIfFindMyTarget() const;
 
     void CheckDisBtwTarget();
@@ -116,8 +115,8 @@ public:
     void StopMoving() override;
     void SuspendAllBehaviour() override;
     void EffectOnMoveSpeed() override;
-    virtual void EnterIdleState() { StopMoving(); }
-    virtual void MoveToDestination(engine::Vec3 place);
+    void EnterIdleState() { StopMoving(); }
+    void MoveToDestination(engine::Vec3 place);
     BtTaskResult MoveToTargetPos(engine::Vec3 place, bool faceTargetPos);
     BtTaskResult ChaseTargetObj(const engine::SceneObject& target);
     void WarpToRandomPosAroundTargetPos(engine::Vec3 target, float radius);
@@ -134,12 +133,12 @@ public:
     // ---- Aiming
 
     // Turns the aim by one frame's worth, and weapon and body with it.
-    virtual void CheckDirection(engine::Vec2 point);
+    void CheckDirection(engine::Vec2 point);
     // A further pivot follows the main aim.
     void CheckDirection(engine::SceneObject& pivot, engine::Vec3 target);
     BtTaskResult AimTargetObj(const engine::SceneObject& target);
     BtTaskResult RotateWeaponToTarget();
-    virtual void FaceToMyTargetVec(); // at once
+    void FaceToMyTargetVec(); // at once
     void AssignAvaToward(CharacterToward toward) override;
     void AssignCurWeaponRotation(float degrees);
     void WeaponTransCorrect();
@@ -155,8 +154,8 @@ public:
 
     void GeneralCorrectProVec(AbstractProjectile& pro, engine::Vec2 direction) const;
     void GeneralAccuracyCheck(AbstractProjectile& pro, engine::Vec2 direction) const;
-    virtual void UpdateAtkPropByPro(int damage, float speed, float lifeTime, float accuracy,
-                                    float hitForce, float hitTime);
+    void UpdateAtkPropByPro(int damage, float speed, float lifeTime, float accuracy, float hitForce,
+                            float hitTime);
 
     // ---- Animation. What names the weapon does nothing without one.
 
@@ -175,9 +174,9 @@ public:
     void SetWeaponTargetAnimBool(std::string_view name, bool value);
     void SetTargetAnimTrigger(std::string_view name);
     void ResetTargetAnimTrigger(std::string_view name);
-    virtual void PlayMovementAnim() { SetRuns(true); }
-    virtual void StopMovementAnim() { SetRuns(false); }
-    virtual void OnEndNormalAtk();
+    void PlayMovementAnim() { SetRuns(true); }
+    void StopMovementAnim() { SetRuns(false); }
+    void OnEndNormalAtk();
     void CancleAimLaser();
 
     // ---- Hits, healing and buffs
@@ -228,7 +227,7 @@ public:
     void FallIntoCliff(float fallTime, float fallSpd) override;
 
     // Without a killer. An empty name keeps the usual death clip.
-    virtual void Suicide(std::string_view clip = {});
+    void Suicide(std::string_view clip = {});
     virtual void OnEnterDeath(); // these two are called by the death clip
     virtual void OnEndDeath();
 
@@ -279,7 +278,6 @@ public:
     // ---- Of this life
 
     WorkStateOfBehavAva BehavAvaWorkState = WorkStateOfBehavAva::Inactive;
-    engine::Pool* MyAvatarPool = nullptr;
     engine::SpawnRef<BehavAvaHPBar> MyHPBar;
     engine::SpawnRef<EnemyPosTip> MyPosTip;
     engine::Ref<engine::Animator> MyAnim;
@@ -316,16 +314,16 @@ protected:
     // After the row: resistance, weapon, facing, agent, tree, radar and abilities, in this order.
     void InitParts();
 
-    virtual void InitSpriteObjComponent() {}
-    virtual void InitDetectData();
-    virtual void InitMyIndieWeapon();
-    virtual void InitRadarAsDefault() {}
-    virtual void InitMyAbilities() {}
+    virtual void InitSpriteObjComponent() = 0;
+    void InitDetectData();
+    void InitMyIndieWeapon();
+    virtual void InitRadarAsDefault() = 0;
+    virtual void InitMyAbilities() = 0;
     void InitNavData();
     void InitMyBT();
 
     virtual void ActiveComponent();
-    virtual void GetReadyToWork() {}
+    virtual void GetReadyToWork() = 0;
     // Steps of getting ready.
     bool IsOffMesh() const; // with an agent that stands on no ground
     void StartMyBT();       // its main part follows after ActiveBtDely
@@ -335,11 +333,11 @@ protected:
     void ShowStruct();
 
     virtual void OnLifeTime() {} // each frame while it works and lives
-    virtual void CheckFinalResistHitBackRate();
+    void CheckFinalResistHitBackRate();
     virtual void PlayRigidityAnim();
     virtual void PlayDeathAnim();
-    virtual void IndieWeaponFuncOnDeath();
-    virtual engine::Routine DelayDespawnDeadBehavAva();
+    void IndieWeaponFuncOnDeath();
+    engine::Routine DelayDespawnDeadBehavAva();
 
     bool HasEnteredDying() const { return m_hasEnteredDying; } // an override returns if so
 

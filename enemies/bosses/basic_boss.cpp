@@ -29,7 +29,6 @@ void BasicBoss::OnSpawned(engine::Pool& pool) {
     EnemyTotalClass = TotalClassOfEnemy::Boss;
     EnemyStrengthClass = StrengthOfEnemy::Boss;
     RelativeBossRoom = nullptr;
-    MyPartEnemy.clear();
     CurHitDownV = 0;
     m_isShutDown = HasStartedHDTimer = false;
     EnterStage(StageOfBoss::NotReady);

@@ -7,7 +7,6 @@ class Curve;
 }
 
 class BasicBossRoom;
-class BossBodyPartEnemy;
 class BossStateBar;
 class SoundEffectObj;
 
@@ -21,8 +20,8 @@ public:
 
     // ---- Its entrance, in this order
 
-    virtual void FuncAfterBossSpawn(BasicBossRoom& room); // it stands still, in the pose "Locked"
-    virtual void PlayOnstageShow();
+    void FuncAfterBossSpawn(BasicBossRoom& room); // it stands still, in the pose "Locked"
+    void PlayOnstageShow();
     virtual void OnStageAnimEnd();
     virtual void FormallyEnterWork();
 
@@ -85,7 +84,6 @@ public:
 
     engine::SpawnRef<BasicBossRoom> RelativeBossRoom;
     engine::SpawnRef<BossStateBar> MyBossHPBar;
-    std::vector<engine::SpawnRef<BossBodyPartEnemy>> MyPartEnemy; // each kind fills it by itself
     StageOfBoss BossStage = StageOfBoss::NotReady;
     float CurHitDownV = 0;
 

@@ -13,13 +13,13 @@ public:
 
     virtual void AssignMyRelatedBoss(BasicBoss& boss);
     // For one that comes with its boss: it waits from the first of these until the second.
-    virtual void FuncAfterBossPartSpawn(BasicBossRoom& room);
+    void FuncAfterBossPartSpawn(BasicBossRoom& room);
     virtual void FormallyEnterWork();
 
     // ---- Sleep
 
     void EnterSleepMode();
-    virtual void ExitSleepMode();
+    void ExitSleepMode();
     void ExitSleepImmediately();                         // without the clip
     void ResetSleepModeTimerByTargetTime(float seconds); // of one that sleeps
     virtual void OnEndExitSleepAnim();

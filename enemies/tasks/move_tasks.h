@@ -17,10 +17,8 @@ public:
     TaskStatus OnTick() override;
     void OnEnd() override;
 
-protected:
-    virtual void AdjustStopDisByPurpose();
-
 private:
+    void AdjustStopDisByPurpose();
     bool HasLostTarget() const;
     bool HasClearAim() const;
     void SlowDownBehindTerrain();

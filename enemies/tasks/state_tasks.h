@@ -3,8 +3,7 @@
 #include "enemies/tasks/task_bases.h"
 
 // Dead, shut down, knocked out, banned from the main part of its tree, or a boss before its fight.
-// Once it has said yes it
-// says so until it is started anew.
+// Once it has said yes it says so until it is started anew.
 class BtCdtIfBehavAvaCantAct : public BtCdtBehavAvaCondt {
 public:
     void OnStart() override { passFlag = false; }

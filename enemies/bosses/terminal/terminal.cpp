@@ -21,7 +21,7 @@ void AXTerminal::Describe(engine::Fields<AXTerminal>& fields) {
     fields.Base<BasicBoss>();
     fields.Add<&T::AXDmgVoidBuffPre, &T::DmgVoidRate, &T::HitDownVRateOnBatterySleep,
                &T::BatterySyncModeAtkMaxTimes, &T::TurnOffBatteryTimrAfterSync, &T::SyncModeChance,
-               &T::EyesInteractResult_ThisTime, &T::m_blocksSwitch>();
+               &T::m_blocksSwitch>();
     fields.Add<&T::LeftEyeEffect, &T::RightEyeEffect, &T::LeftEyeOriPos, &T::RightEyeOriPos,
                &T::RandomEyeEffect, &T::EyeActiveAnimSName, &T::EyeInactiveAnimSName,
                &T::EyeSyncAnimSName, &T::EyeBlankAnimSName, &T::SyncModeAnimSName>();
@@ -107,7 +107,6 @@ void AXTerminal::ResultAfterInteractSwitch() {
     ToggleRandomEyeEffect(false);
     if (IsShutDown() || IsDead()) return;
 
-    EyesInteractResult_ThisTime = ResultOfEyesInteract::Origin;
     for (AXTerminal_Battery* battery : Batteries()) battery->BatteryMode = ModeOfBattery::Normal;
 
     if (MyAXBossRoom().MyAXSwitch->IsFirstTimeInteract()) {
@@ -125,8 +124,6 @@ void AXTerminal::ResultAfterInteractSwitch() {
 
 void AXTerminal::TurnOnOneBattery() {
     const bool isLeft = engine::Draws().Chance(0.5f);
-    EyesInteractResult_ThisTime =
-        isLeft ? ResultOfEyesInteract::Left1Right0 : ResultOfEyesInteract::Left0Right1;
     for (AXTerminal_Battery* battery : Batteries()) {
         const bool turnsOn = (Battery_Left == battery) == isLeft;
         ShowEye(*battery, turnsOn);
@@ -160,7 +157,6 @@ void AXTerminal::ReleaseSwitch() {
 // ---- Sync mode
 
 void AXTerminal::OnBatteryEnterSyncMode() {
-    EyesInteractResult_ThisTime = ResultOfEyesInteract::Left1Right1;
     myBatteryInSync.clear();
     for (AXTerminal_Battery* battery : Batteries()) {
         battery->BatteryMode = ModeOfBattery::SyncMode;

@@ -13,8 +13,6 @@ class BossRoom_AXTerminal;
 // or both attack in step, and then a single one is enough.
 class AXTerminal : public BasicBoss {
 public:
-    enum class ResultOfEyesInteract { Origin, Left1Right0, Left0Right1, Left1Right1 };
-
     static void Describe(engine::Fields<AXTerminal>& fields);
 
     bool IsInSyncMode() const { return !myBatteryInSync.empty(); }
@@ -45,7 +43,6 @@ public:
 
     int BatterySyncModeAtkMaxTimes = 6;
     float SyncModeChance = k_leastSyncChance; // grows with each roll that brings none
-    ResultOfEyesInteract EyesInteractResult_ThisTime = ResultOfEyesInteract::Origin;
 
 protected:
     void InitEnemyData() override;
