@@ -1,7 +1,6 @@
 #include "actions/control/control_actions.h"
 
 #include "abilities/basic_ability.h"
-#include "actors/player/player.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
 #include "engine/scene_object.h"
@@ -136,23 +135,4 @@ engine::Routine AbActTriggerExeOrFailActByPosCheck::PosCheck() {
         TargetAction->ReadyToExeAction();
     else
         TargetAction->FailureAction();
-}
-
-// ---- A kill that was none
-
-void AbActTriggerKillPAb::Describe(engine::Fields<AbActTriggerKillPAb>& fields) {
-    fields.Base<BasicAbAction>();
-    fields.Add<&AbActTriggerKillPAb::EffectPrefab>();
-}
-
-void AbActTriggerKillPAb::ExecuteAction() {
-    BasicAvatar* victim = Event().AvaOwnerAtked.Get();
-    Player* player = MyPlayer.Get();
-    if (!victim || !player) return;
-
-    player->KilledEnemyCount++;
-    player->TriggerOnKillPAb(*victim);
-    player->TriggerLTWPAbByKillEnemy();
-    if (EffectPrefab)
-        SpawnEffectAtSpecPos(*EffectPrefab, victim->Position(), TypeOfEffectRenderSort::CoverOwner);
 }

@@ -88,18 +88,3 @@ private:
 
     engine::RoutineHandle m_PosCheckCoro;
 };
-
-// Lets the hit that fired its passive count as a kill.
-class AbActTriggerKillPAb : public BasicAbAction {
-public:
-    static void Describe(engine::Fields<AbActTriggerKillPAb>& fields);
-
-    engine::Ref<engine::SceneObject> EffectPrefab;
-
-private:
-    void InitAbActionProperty() override { IfNeedPlayerOwner = true; }
-    TypeOfTriggerAction CheckDirectCauseTriggerType() const override {
-        return TypeOfTriggerAction::OnPlayerKillEnermy;
-    }
-    void ExecuteAction() override;
-};

@@ -6,7 +6,7 @@
 
 void RegisterControlActions() {
     engine::RegisterClasses<AbActDelayExeOrFailAnAct, AbActKeepBreakExeAct,
-                            AbActTriggerExeOrFailActByPosCheck, AbActTriggerKillPAb>();
+                            AbActTriggerExeOrFailActByPosCheck>();
     engine::RegisterClasses<AbActCounter, AbActChangeGlobalBoolValue, AbActChangeGlobalFloatValue,
                             AbActPlayerMaxDotLayer, AbActPlayerSpreadDotOnHopChance,
                             AbActUavMaxNum>();

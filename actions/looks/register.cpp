@@ -9,5 +9,6 @@ void RegisterLookActions() {
     engine::RegisterClasses<AbActAvaHideSelf, AbActAvaKeepAimTarget>();
     engine::RegisterClasses<AbActSpawnEffectObj, AbActShowWarnAreaEffect, AbActShowSkillAreaHUD>();
     engine::RegisterClasses<AbActSpawnSoundEffect, AbActCameraShake, AbActRotateATrans,
+                            AbActSpawnAvaShadow, AbActChangeAnimClip, AbActBlowPieceGizFly,
                             AbActShowWholeMap, AbActTriggerEnemyPosTip>();
 }

@@ -1,9 +1,13 @@
 #include "actions/looks/stage_actions.h"
 
-#include "actors/avatar/basic_avatar.h"
+#include "actors/player/player.h"
+#include "engine/animation/animator.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
+#include "engine/pool.h"
 #include "game/audio/sound_effect_obj.h"
+#include "game/effects/effect_anim_obj.h"
+#include "game/effects/effect_collider.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
@@ -89,6 +93,44 @@ void AbActRotateATrans::StopWork() {
 void AbActRotateATrans::Undo() {
     if (IfRecoverOriRotationOnFail && TargetTrans && m_originAngle)
         TargetTrans->SetLocalAngle(*m_originAngle);
+}
+
+// ---- Afterimages, poses and gusts
+
+void AbActSpawnAvaShadow::Describe(engine::Fields<AbActSpawnAvaShadow>& fields) {
+    using A = AbActSpawnAvaShadow;
+    fields.Base<BasicAbAction>();
+    fields.Add<&A::SpawnType, &A::FakeImageColor, &A::FakeImageLastTime, &A::FakeImageAlpha,
+               &A::ContinTime, &A::BreakTime>();
+}
+
+engine::Routine AbActSpawnAvaShadow::LeaveImages() {
+    const double end = Now() + double(std::max(ContinTime, 0.1f));
+    do {
+        MyPlayer->SpawnColorFakeImageOnce(FakeImageColor, FakeImageAlpha, FakeImageLastTime, true);
+        if (SpawnType == TypeOfSpawn::Once) co_return;
+        co_await engine::Seconds(double(std::max(BreakTime, 0.05f)));
+    } while (MyPlayer && Now() <= end);
+}
+
+void AbActChangeAnimClip::Describe(engine::Fields<AbActChangeAnimClip>& fields) {
+    fields.Base<BasicAbAction>();
+    fields.Add<&AbActChangeAnimClip::TargetAnim, &AbActChangeAnimClip::TargetClipName>();
+}
+
+void AbActChangeAnimClip::ExecuteAction() { TargetAnim->Play(TargetClipName); }
+
+void AbActBlowPieceGizFly::Describe(engine::Fields<AbActBlowPieceGizFly>& fields) {
+    using A = AbActBlowPieceGizFly;
+    fields.Base<BasicAbAction>();
+    fields.Add<&A::Pre_PhyCollider, &A::EffectRange, &A::ForceInCenter, &A::RangeParam>();
+}
+
+void AbActBlowPieceGizFly::ExecuteAction() {
+    static constexpr float k_lifeTime = 0.05f;
+    engine::SceneObject& gust = EffectPool().Spawn(*Pre_PhyCollider, Object().Position());
+    gust.Find<EffectCollider>()->InitEffectCollider(EffectRange, ForceInCenter, RangeParam,
+                                                    k_lifeTime);
 }
 
 // ---- Map and screen

@@ -1,7 +1,13 @@
 #pragma once
 
 #include "abilities/ability_action.h"
+#include "engine/base/color.h"
+#include "engine/routine.h"
 #include "game/audio/sound_effect_obj.h"
+
+namespace engine {
+class Animator;
+}
 
 // Actions for the eye and the ear that change no rule.
 
@@ -63,6 +69,53 @@ private:
     engine::Routine Spin(float degreesPerSecond);
 
     std::optional<float> m_originAngle;
+};
+
+// Afterimages of the mecha in one colour.
+class AbActSpawnAvaShadow : public BasicAbAction {
+public:
+    enum class TypeOfSpawn { Once, OneByOneUntilTimeUp };
+
+    static void Describe(engine::Fields<AbActSpawnAvaShadow>& fields);
+
+    TypeOfSpawn SpawnType = TypeOfSpawn::Once;
+    engine::Color FakeImageColor;
+    float FakeImageLastTime = 0.2f;
+    int FakeImageAlpha = 255;
+    float ContinTime = 0.1f; // seconds in all, and between two of them: these are the least
+    float BreakTime = 0.05f;
+
+private:
+    bool CheckSpecificExtraCond() override { return bool(MyPlayer); }
+    void ExecuteAction() override { Start(LeaveImages()); }
+    void StopWork() override { StopRoutines(); }
+
+    engine::Routine LeaveImages();
+};
+
+class AbActChangeAnimClip : public BasicAbAction {
+public:
+    static void Describe(engine::Fields<AbActChangeAnimClip>& fields);
+
+    engine::Ref<engine::Animator> TargetAnim;
+    std::string TargetClipName;
+
+private:
+    void ExecuteAction() override;
+};
+
+// A gust that throws debris away from the action's place.
+class AbActBlowPieceGizFly : public BasicAbAction {
+public:
+    static void Describe(engine::Fields<AbActBlowPieceGizFly>& fields);
+
+    engine::Ref<engine::SceneObject> Pre_PhyCollider;
+    float EffectRange = 0;
+    float ForceInCenter = 40;
+    float RangeParam = 0.2f;
+
+private:
+    void ExecuteAction() override;
 };
 
 // While they hold, the map shows all rooms, and the edge of the screen where enemies are.

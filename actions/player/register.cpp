@@ -1,6 +1,5 @@
 #include "actions/register.h"
 
-#include "actions/player/deed_actions.h"
 #include "actions/player/reborn.h"
 #include "actions/player/resource_actions.h"
 #include "actions/player/state_actions.h"
@@ -9,8 +8,6 @@ void RegisterPlayerActions() {
     engine::RegisterClasses<AbActChangeElecV, AbActCurrencyChange, AbActPlayerReborn,
                             RebornBracketAnimEvent>();
     engine::RegisterClasses<AbActChangeSpecialKeyFunction, AbActAbleHeatVFXPermission,
-                            OpenProSpecialPermit, AbActSwitchWFireAbFireAct,
+                            OpenProSpecialPermit, AbActSwitchWeapon, AbActSwitchWFireAbFireAct,
                             AbActChangeSuperCoolState, AbActBanCommonEngineDash, AbActBulletTime>();
-    engine::RegisterClasses<AbActSwitchWeapon, AbActCauseTargetEnemyDeath, AbActSpawnAvaShadow,
-                            AbActChangeAnimClip, AbActBlowPieceGizFly>();
 }

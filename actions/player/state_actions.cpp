@@ -65,6 +65,26 @@ void OpenProSpecialPermit::SpeedUp(bool isOn) {
         MyPlayer->RemoveBuffByIns(std::exchange(held, {})->As<Buff>(), TypeOfEnding::NaturalEnding);
 }
 
+// ---- Another weapon
+
+bool AbActSwitchWeapon::CheckSpecificExtraCond() {
+    return MyPlayer && MyPlayer->CurrentWeapon() && MyPlayer->UnuseWeapon();
+}
+
+void AbActSwitchWeapon::ExecuteAction() {
+    if (!m_OnlineChecker.IsRunning()) m_OnlineChecker = Start(SwitchWhenIdle());
+}
+
+engine::Routine AbActSwitchWeapon::SwitchWhenIdle() {
+    while (CheckSpecificExtraCond()) {
+        if (MyPlayer->CurrentWeapon()->CheckWAnimInTargetTag("Idle")) {
+            MyPlayer->SwitchWeapon();
+            co_return;
+        }
+        co_await engine::NextFrame();
+    }
+}
+
 // ---- Another fire
 
 void AbActSwitchWFireAbFireAct::Describe(engine::Fields<AbActSwitchWFireAbFireAct>& fields) {

@@ -8,7 +8,7 @@
 
 class SoundEffectObj;
 
-// Actions that put the player's mecha, or the game, into a state until they fail.
+// Actions that put the player's mecha, or the game, into a state, most of them until they fail.
 
 class AbActChangeSpecialKeyFunction : public BasicAbAction {
 public:
@@ -46,6 +46,19 @@ private:
 
     void Permit(bool allow);
     void SpeedUp(bool isOn);
+};
+
+// As soon as the weapon in hand is idle.
+class AbActSwitchWeapon : public BasicAbAction {
+    TypeOfTriggerAction CheckDirectCauseTriggerType() const override {
+        return TypeOfTriggerAction::OnPlayerStoreWeapon;
+    }
+    bool CheckSpecificExtraCond() override;
+    void ExecuteAction() override;
+
+    engine::Routine SwitchWhenIdle();
+
+    engine::RoutineHandle m_OnlineChecker;
 };
 
 // The weapon in hand fires with another one of its actions.
