@@ -163,7 +163,7 @@ TEST_F(WeaponTest, OverheatedTrioIsFasterAndClosingBellHarder) {
 
     Take(k_closingBell);
     Weapon().GetExtraHeatToOH();
-    EXPECT_THAT(Fire(2), ElementsAre(360));
+    EXPECT_THAT(Fire(2), ElementsAre(480));
 }
 
 TEST_F(WeaponTest, ChargeHasThreeLevelsAndTheFullBellShutsDown) {
@@ -172,11 +172,11 @@ TEST_F(WeaponTest, ChargeHasThreeLevelsAndTheFullBellShutsDown) {
     for (double hold = 0.3; hold < 1.7; hold += 0.3) {
         EXPECT_TRUE(boiler.CanMove);
         for (const int damage : Fire(hold, 0.5)) levels.insert(damage);
-        if (levels.contains(200)) break;
+        if (levels.contains(220)) break;
         Order("heal");
         Run(1);
     }
-    EXPECT_THAT(levels, ElementsAre(55, 110, 200));
+    EXPECT_THAT(levels, ElementsAre(60, 120, 220));
     EXPECT_FALSE(boiler.CanMove);
 }
 
