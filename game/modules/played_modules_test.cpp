@@ -97,7 +97,7 @@ TEST(Modules, AreBoughtFloorByFloorActAfterADeathAndOutlastARestart) {
         game.DieAndCollect();
         for (int runs = 0; runs < 3; runs++) {
             game.Launch();
-            EXPECT_EQ(game.Mecha().MaxStructValue, 148);
+            EXPECT_EQ(game.Mecha().MaxStructValue, 161);
             game.GoHome();
             EXPECT_EQ(game.Mecha().MaxStructValue, 140);
         }
@@ -106,7 +106,7 @@ TEST(Modules, AreBoughtFloorByFloorActAfterADeathAndOutlastARestart) {
     EXPECT_EQ(game.Node(101).Level(), 3);
     EXPECT_EQ(game.DeathsOf(101).ConsecutiveDeathNum(), 1);
     EXPECT_EQ(game.DeathsOf(102).ConsecutiveDeathNum(), 0); // never bought
-    EXPECT_EQ(game.Mecha().MaxStructValue, 148);
+    EXPECT_EQ(game.Mecha().MaxStructValue, 161);
     MainLevelScene::OnFinalBossDefeated.Raise();
     game.NextRun();
     EXPECT_EQ(game.Mecha().MaxStructValue, 140);
@@ -137,11 +137,11 @@ TEST_F(ModulesInPlay, EveryPropertyGrowsWithLevelsAndDeathsUpToItsBound) {
         Measure measure;
         float factor;
     } cases[] = {
-        {101, 1, 5, structure, 1.1f},    {302, 2, 0, structure, 1},
-        {302, 3, 9, structure, 1.2f},    {501, 1, 5, structure, 1.1f},
-        {102, 1, 5, shield, 1.1f},       {401, 2, 5, shield, 1.2f},
-        {201, 3, 9, speed, 1.5f / 1.4f}, {402, 1, 2, speed, 1.44f / 1.4f},
-        {202, 3, 4, damage, 1.2f},       {301, 2, 1, rateOfFire, 1.04f},
+        {101, 1, 5, structure, 1.25f},    {302, 2, 0, structure, 1},
+        {302, 3, 9, structure, 1.3f},     {501, 1, 5, structure, 1.25f},
+        {102, 1, 5, shield, 1.3f},        {401, 2, 5, shield, 1.4f},
+        {201, 3, 9, speed, 1.55f / 1.4f}, {402, 1, 2, speed, 1.46f / 1.4f},
+        {202, 3, 4, damage, 1.3f},        {301, 2, 1, rateOfFire, 1.08f},
     };
     NextRun();
     std::vector<float> plain;
@@ -190,9 +190,9 @@ TEST(Modules, LeaveARaisedMaximumUnfilled) {
     }
     run.Leave();
     run.Launch();
-    EXPECT_EQ(run.Mecha().MaxStructValue, 154);
+    EXPECT_EQ(run.Mecha().MaxStructValue, 175);
     EXPECT_EQ(run.Mecha().StructValue(), 140);
-    EXPECT_EQ(run.Mecha().MaxShieldValue, 66);
+    EXPECT_EQ(run.Mecha().MaxShieldValue, 78);
     EXPECT_EQ(run.Mecha().ShieldValue(), 60);
 }
 
