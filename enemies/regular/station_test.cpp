@@ -18,7 +18,7 @@ TEST_F(StationEnemies, HitWhoStaysAndMissWhoStepsAsideInTime) {
         uint32_t id;
         double stepAfter;
         int damage;
-    } cases[] = {{k_sweeper, 0.6, 10}, {k_ironBall, 0.7, 22}, {k_inspector, 1.2, 15}};
+    } cases[] = {{k_sweeper, 0.6, 10}, {k_ironBall, 0.7, 22}, {k_inspector, 1.2, 11}};
     for (const auto [id, stepAfter, damage] : cases)
         for (const bool steps : {false, true}) {
             level->EnemyPool().DespawnAll();
