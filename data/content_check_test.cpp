@@ -6,7 +6,6 @@
 #include "data/tables/level_enhancement_data.h"
 #include "data/tables/mecha_data.h"
 #include "data/tables/skin_data.h"
-#include "engine/content/field_json.h"
 #include "engine/drawing/picture.h"
 #include "engine/headless_scene.h"
 #include "engine/register.h"

@@ -3,7 +3,6 @@
 #include "enemies/enemy.h"
 #include "engine/base/log.h"
 #include "world/interactive/loot_boxes.h"
-#include "world/transport/transport_machine.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,3 @@
-#include "data/tables/enemy_data.h"
 #include "dungeon/doors/room_areas.h"
 #include "dungeon/testing/played_run.h"
 #include "dungeon/under_rooms/under_room.h"

@@ -9,7 +9,6 @@
 #include "ui/hud/battle/quest_gauges.h"
 #include "ui/map/little_map_manager.h"
 #include "world/interactive/loot_boxes.h"
-#include "world/transport/transport_machine.h"
 #include "world/transport/under_room_portal.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,5 @@
 #include "abilities/buffs/duration_buff.h"
 #include "abilities/buffs/electric_mark.h"
-#include "abilities/buffs/state_buffs.h"
 #include "abilities/passive_ability.h"
 #include "actions/buffs/add_buff.h"
 #include "actors/testing/actor_test.h"

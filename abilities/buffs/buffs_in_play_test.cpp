@@ -3,7 +3,6 @@
 #include "abilities/ability_action.h"
 #include "abilities/buffs/duration_buff.h"
 #include "abilities/buffs/electric_mark.h"
-#include "abilities/buffs/property_rules.h"
 #include "abilities/buffs/state_buffs.h"
 #include "abilities/passive_ability.h"
 #include "actions/buffs/add_buff.h"

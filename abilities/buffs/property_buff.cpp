@@ -1,7 +1,6 @@
 #include "abilities/buffs/property_buff.h"
 
 #include "abilities/buffs/property_rules.h"
-#include "abilities/trigger_types.h"
 #include "actors/avatar/basic_avatar.h"
 #include "engine/drawing/picture.h"
 #include "engine/fields.h"

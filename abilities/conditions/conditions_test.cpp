@@ -1,7 +1,5 @@
 #include "abilities/conditions/event_conditions.h"
 #include "abilities/conditions/other_conditions.h"
-#include "abilities/conditions/player_conditions.h"
-#include "abilities/conditions/weapon_conditions.h"
 #include "abilities/gear_skill.h"
 #include "abilities/testing/ability_range.h"
 #include "actions/launch/single_launch.h"

@@ -5,7 +5,6 @@
 #include "enemies/bosses/inquisitor/punch.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
-#include "engine/scene_object.h"
 
 namespace AbActCondt {
 

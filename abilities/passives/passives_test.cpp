@@ -6,7 +6,6 @@
 #include "actions/looks/effect_actions.h"
 #include "projectiles/basic_projectile.h"
 
-#include <gmock/gmock.h>
 
 namespace {
 

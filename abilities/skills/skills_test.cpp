@@ -3,7 +3,6 @@
 #include "abilities/weapon_fire.h"
 #include "actions/launch/weapon_launch.h"
 #include "actions/looks/effect_actions.h"
-#include "data/definitions/definitions.h"
 #include "enemies/automata/automata.h"
 #include "engine/collision/collider.h"
 #include "engine/pool.h"

@@ -1,5 +1,4 @@
 #include "abilities/testing/ability_range.h"
-#include "actions/combat/area_attacks.h"
 #include "actions/combat/effect_damage.h"
 #include "actions/combat/health_actions.h"
 #include "actions/combat/heat_actions.h"

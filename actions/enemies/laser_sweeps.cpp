@@ -1,7 +1,6 @@
 #include "actions/enemies/laser_sweeps.h"
 
 #include "actors/player/player.h"
-#include "enemies/enemy.h"
 #include "engine/base/random.h"
 #include "engine/fields.h"
 #include "engine/pool.h"

@@ -1,6 +1,5 @@
 #include "actions/register.h"
 
-#include "actions/enemies/behav_launch.h"
 #include "actions/enemies/enemy_launch.h"
 #include "actions/enemies/enemy_toggles.h"
 #include "actions/enemies/laser_sweeps.h"

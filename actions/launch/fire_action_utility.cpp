@@ -8,7 +8,6 @@
 #include "projectiles/table/projectile_data.h"
 
 #include <array>
-#include <fmt/format.h>
 
 const ProjectileModel& FireActionUtility::RowOf(int id) {
     const ProjectileModel* row = ProjectileData::GetData(id);

@@ -3,7 +3,6 @@
 #include "actions/launch/gun_action.h"
 #include "actions/launch/single_launch.h"
 #include "actors/testing/actor_test.h"
-#include "data/definitions/definitions.h"
 #include "engine/animation/animator.h"
 #include "game/testing/walls.h"
 #include "projectiles/kinds/laser_ray_pro.h"

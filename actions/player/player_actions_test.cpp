@@ -2,7 +2,6 @@
 #include "abilities/passive_ability.h"
 #include "actions/player/resource_actions.h"
 #include "actions/player/state_actions.h"
-#include "equipment/basic_core.h"
 #include "equipment/weapon/basic_weapon.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/range/testing/played_range.h"

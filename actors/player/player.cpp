@@ -12,7 +12,6 @@
 #include "engine/fields.h"
 #include "engine/input/input.h"
 #include "engine/pool.h"
-#include "equipment/basic_engine.h"
 #include "equipment/weapon/basic_weapon.h"
 #include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"

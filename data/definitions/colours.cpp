@@ -3,7 +3,6 @@
 #include "engine/base/vec.h"
 #include "engine/fields.h"
 
-#include <fmt/format.h>
 
 namespace ZoDirovu {
 

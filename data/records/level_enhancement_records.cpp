@@ -2,7 +2,6 @@
 
 #include "engine/drawing/picture.h"
 #include "engine/fields.h"
-#include "engine/scene_object.h"
 
 namespace ZoDirovu::Data {
 

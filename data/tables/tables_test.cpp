@@ -9,11 +9,9 @@
 #include "data/tables/level_enhancement_data.h"
 #include "data/tables/mecha_data.h"
 #include "data/tables/skin_data.h"
-#include "engine/base/log.h"
 #include "engine/drawing/picture.h"
 #include "engine/headless_scene.h"
 #include "engine/register.h"
-#include "foundation/persistence/archive.h"
 
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>

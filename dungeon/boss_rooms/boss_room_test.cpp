@@ -1,6 +1,5 @@
 // Boss rooms in a real run.
 #include "dungeon/boss_rooms/basic_boss_room.h"
-#include "dungeon/rooms/cabins.h"
 #include "dungeon/testing/played_run.h"
 #include "enemies/bosses/basic_boss.h"
 #include "game/flow/level/round_recorder.h"

@@ -4,7 +4,6 @@
 #include "abilities/passive_ability.h"
 #include "actors/radar_detecter.h"
 #include "enemies/actor/indie_weapon.h"
-#include "engine/animation/animator.h"
 #include "engine/base/log.h"
 #include "engine/behaviour/behaviour_tree.h"
 #include "engine/drawing/sprite_renderer.h"

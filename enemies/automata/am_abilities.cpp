@@ -1,7 +1,6 @@
 #include "enemies/automata/am_abilities.h"
 
 #include "abilities/ability_action.h"
-#include "actors/player/player.h"
 #include "enemies/automata/automata.h"
 #include "enemies/automata/automata_manager.h"
 #include "engine/base/random.h"

@@ -14,7 +14,6 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/collision/collider.h"
-#include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/navigation/navigation.h"
 #include "engine/pool.h"

@@ -2,7 +2,6 @@
 
 #include "abilities/skills/summoning_skills.h"
 #include "actions/automata/am_attacks.h"
-#include "engine/collision/collider.h"
 #include "engine/fields.h"
 #include "projectiles/basic_projectile.h"
 

@@ -6,7 +6,6 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "game/stage/camera_controller.h"
 
-#include <gmock/gmock.h>
 
 namespace {
 

@@ -1,5 +1,4 @@
 #include "enemies/testing/enemy_stage.h"
-#include "engine/animation/animator.h"
 
 namespace {
 

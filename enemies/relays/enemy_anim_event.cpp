@@ -15,7 +15,6 @@
 #include "game/flow/level/main_level_scene.h"
 #include "world/pieces_gizmos.h"
 
-#include <fmt/format.h>
 
 using ZoDirovu::ImageClassOfEnemy;
 using ZoDirovu::Data::EnemyData;

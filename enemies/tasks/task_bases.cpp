@@ -4,7 +4,6 @@
 #include "enemies/automata/automata.h"
 #include "enemies/enemy.h"
 #include "engine/fields.h"
-#include "engine/navigation/navigation.h"
 
 void AvatarsTask::FindAvatar(const engine::SceneObject& object) {
     MyBehavAva = object.Find<BehavAvatar>();

@@ -6,7 +6,6 @@
 #include "engine/tween/curve.h"
 #include "engine/world.h"
 
-#include <nlohmann/json.hpp>
 #include <set>
 
 namespace engine {

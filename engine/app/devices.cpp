@@ -1,7 +1,6 @@
 #include "engine/app/devices.h"
 
 #include <SDL.h>
-#include <fmt/format.h>
 
 namespace engine {
 

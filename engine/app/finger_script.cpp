@@ -3,7 +3,6 @@
 #include "engine/content/json.h"
 #include "engine/storage/files.h"
 
-#include <fmt/format.h>
 #include <sstream>
 
 namespace engine {

@@ -2,7 +2,6 @@
 
 #include "engine/content/json.h"
 
-#include <algorithm>
 #include <cctype>
 
 namespace engine {

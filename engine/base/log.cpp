@@ -1,6 +1,5 @@
 #include "engine/base/log.h"
 
-#include <algorithm>
 #include <cstdio>
 #include <deque>
 #include <exception>

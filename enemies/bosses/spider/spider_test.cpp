@@ -1,7 +1,6 @@
 #include "enemies/bosses/spider/spider.h"
 
 #include "abilities/buffs/buff.h"
-#include "dungeon/boss_rooms/spider_room.h"
 #include "enemies/abilities/behav_ability.h"
 #include "enemies/bosses/testing/fight_with.h"
 #include "engine/drawing/sprite_renderer.h"
