@@ -164,7 +164,9 @@ TEST_F(SkillTest, NewEngineDashesWhereItFacesAndStopsDeadWhenItIsTakenOff) {
 
 TEST_F(SkillTest, CommonDashCanBeBannedForAll) {
     Wear(k_horseshoe);
-    Kelvane::GlobalBool::Instance()[GlobalBoolName::IsBanCommonEngineDash].SetInitial(true);
+    auto& isBanned = Kelvane::GlobalBool::Instance()[GlobalBoolName::IsBanCommonEngineDash];
+    isBanned.SetInitial(true);
     Tap(Legs());
     EXPECT_EQ(Legs().ExtraAbility()->SkillReleaseState(), NotWorking);
+    isBanned.SetInitial(false); // for who plays in this process afterwards
 }
