@@ -22,8 +22,9 @@
 void RoomLootBox::Describe(engine::Fields<RoomLootBox>& fields) {
     using B = RoomLootBox;
     fields.Base<InteractiveObj>();
+    DescribeLock(fields);
     fields.Add<&B::IfPlayerInvincibleDuringOpen, &B::OpenBoxAnimName, &B::DisappearAnimName,
-               &B::RecycleTransportEffect, &B::LockEffectPre, &B::LockEffectPos>();
+               &B::RecycleTransportEffect>();
 }
 
 void RoomLootBox::OnSpawned(engine::Pool& pool) {
@@ -117,33 +118,6 @@ void RoomLootBox::OnDespawned() {
     RemoveLockEffect();
     CanInteractAfterAppear = true;
     m_lootData = {};
-}
-
-// ---- Its lock
-
-void RoomLootBox::SpawnMyLockEffect() {
-    if (!LockEffectPre || !LockEffectPos) return;
-
-    RemoveLockEffect();
-    MyLockEffect =
-        EffectPool().Spawn(*LockEffectPre, LockEffectPos->Position()).Find<EffectAnimObj>();
-    MyLockEffect->SyncRenderSortWithAnObj(*this, EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
-}
-
-bool RoomLootBox::IsBeingUnlocked() const {
-    return MyLockEffect && MyLockEffect->MyAnimator->GetBool("Unlocking");
-}
-
-void RoomLootBox::SetLockEffectUnlocking(bool toggle) {
-    if (MyLockEffect) MyLockEffect->MyAnimator->SetBool("Unlocking", toggle);
-}
-
-void RoomLootBox::SetLockEffectUnlocked() {
-    if (MyLockEffect) MyLockEffect->MyAnimator->SetBool("Unlocked", true);
-}
-
-void RoomLootBox::RemoveLockEffect() {
-    if (const auto lock = std::exchange(MyLockEffect, {})) lock->DisappearSelf();
 }
 
 // ---- Its record

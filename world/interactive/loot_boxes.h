@@ -1,16 +1,16 @@
 #pragma once
 
 #include "engine/routine.h"
+#include "world/interactive/box_lock.h"
 #include "world/interactive/interactive_obj.h"
 #include "world/interactive/loot_data.h"
 
 class Buff;
-class EffectAnimObj;
 
 // Hands out a room's reward, once. The loot manager makes and recycles it; its clips tell when it
 // has appeared, when it is open and when it is gone. While it opens, the player can't act or be
 // hurt.
-class RoomLootBox : public InteractiveObj {
+class RoomLootBox : public InteractiveObj, public BoxLock {
 public:
     struct RoomLootBoxSaveData {
         ZoDirovu::LootType LootClass{};
@@ -22,6 +22,7 @@ public:
         static void Describe(engine::Fields<RoomLootBoxSaveData>& fields);
     };
 
+    RoomLootBox() : BoxLock(this) {}
     static void Describe(engine::Fields<RoomLootBox>& fields);
 
     bool CanInteractAfterAppear = true; // else it keeps the ban that it placed on itself
@@ -32,13 +33,6 @@ public:
 
     virtual void InitLootBox(DungeonRoom& room, ::LootData data);
     void DespawnBoxByEffect(); // it is stolen
-
-    // The lock of a quest. Without one, the last three do nothing.
-    bool IsBeingUnlocked() const;
-    void SpawnMyLockEffect();
-    void SetLockEffectUnlocking(bool toggle);
-    void SetLockEffectUnlocked();
-    void RemoveLockEffect();
 
     // For its clips
     virtual void OnAppearEnd();
@@ -72,11 +66,9 @@ private:
 
     bool IfPlayerInvincibleDuringOpen = true;
     engine::Ref<engine::SceneObject> RecycleTransportEffect;
-    engine::Ref<engine::SceneObject> LockEffectPre, LockEffectPos;
 
     bool m_holdsThePlayer = false;
     engine::SpawnRef<Buff> InviBuff, IgnoreFMBuff;
-    engine::SpawnRef<EffectAnimObj> MyLockEffect;
 };
 
 // Frees the player at once, and pays while it disappears.
