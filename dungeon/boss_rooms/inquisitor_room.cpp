@@ -7,8 +7,6 @@
 #include "foundation/collections/sequences.h"
 #include "game/effects/effect_anim_obj.h"
 #include "game/flow/level/main_level_scene.h"
-#include "game/flow/loot/loot_manager.h"
-#include "world/interactive/loot_boxes.h"
 
 void BossRoom_Inquisitor::Describe(engine::Fields<BossRoom_Inquisitor>& fields) {
     using R = BossRoom_Inquisitor;
@@ -57,11 +55,6 @@ void BossRoom_Inquisitor::OnBossBeDefeated() {
     BasicBossRoom::OnBossBeDefeated();
     MainLevelScene::OnFinalBossDefeated.Raise();
     StartCrushEffect();
-}
-
-RoomLootBox* BossRoom_Inquisitor::CreateCurrencyLoot() {
-    return &LootManager::LootMngIns().CreateCurrencyLootBox(
-        *this, LootManager::SearchLootDropPosition(*this));
 }
 
 void BossRoom_Inquisitor::StartCrushEffect() {

@@ -17,7 +17,6 @@ public:
     void OnBossBeDefeated() override;
     void KillAllAliveEnemy() override;
     void CreateLoot() override { CreateCurrencyLoot(); }
-    RoomLootBox* CreateCurrencyLoot() override;
 
     Place CellLeftTop, CellRightBottom;
     std::vector<AbActCellPanelAndSelectCell::ExTransform> ExTranList; // no drill stands there

@@ -94,10 +94,6 @@ QzDungeonGenerator::Rooms QzDungeonGenerator::NormalRooms() const {
     return rooms;
 }
 
-void QzDungeonGenerator::ToggleAllRoomTPM(bool toggle) {
-    for (DungeonRoom* room : m_upperRooms) room->ToggleMyRoomTPM(toggle);
-}
-
 void QzDungeonGenerator::ToggleAllTransferActionPermit(bool allow) {
     for (DungeonRoom* room : m_upperRooms)
         if (room->MyTPM) room->MyTPM->ToggleInteractPermit(allow, Object());

@@ -68,7 +68,6 @@ public:
     void StageOnStartingRoom() override;
     void Reset() override;
 
-    void ToggleAllRoomTPM(bool toggle);
     void ToggleAllTransferActionPermit(bool allow);
 
     engine::Pool& DungRoomPool() const;
