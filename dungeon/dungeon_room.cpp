@@ -8,6 +8,7 @@
 #include "enemies/enemy.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
+#include "npc/basic_npc.h"
 #include "world/basic_gizmos.h"
 #include "world/transport/transport_machine.h"
 #include "world/transport/under_room_portal.h"
@@ -21,9 +22,8 @@ void DungeonRoom::Describe(engine::Fields<DungeonRoom>& fields) {
                &R::IfAutoOpenDoorOnCleared, &R::DoorOriAreaParent, &R::DoorNewAreaParent,
                &R::DoorTransParent, &R::OriSortObjParentGroup, &R::OriAnimedGizParentGroup,
                &R::TrapParentGroup, &R::AllInteractObjParent, &R::RoomMask, &R::m_air, &R::MyTPM,
-               &R::URPortal, &R::m_UnderRoomPortalPos, &R::SpawnSpecWaveEActList,
-               &R::ExternalWaveSetting, &R::SpawnPosGroup, &R::m_CenterExpandRadius,
-               &R::m_GroundPosCollRadius, &R::m_arrivalPlace>();
+               &R::URPortal, &R::m_UnderRoomPortalPos, &R::RelativeNPCList, &R::m_arrivalPlace>();
+    fields.Add<&R::SpawnSpecWaveEActList, &R::ExternalWaveSetting, &R::SpawnPosGroup>();
 }
 
 void DungeonRoom::OnCreate() {
@@ -40,6 +40,7 @@ void DungeonRoom::OnSpawned(engine::Pool&) {
 }
 
 void DungeonRoom::InitWhenSpawned() {
+    std::erase(RelativeNPCList, nullptr);
     GatherAreas();
     GatherPieces();
     if (MyTPM) MyTPM->AssignRelativeRoom(this);
@@ -90,6 +91,7 @@ void DungeonRoom::InitRoomData() {
         for (const auto& piece : area->NeedRenderSortObjList) NeedSortRenderObjList.Add(*piece);
         for (const auto& gizmo : area->AreaAnimedGizmosList) RoomAnimedGizmosList.Add(*gizmo);
     }
+    for (const auto& npc : RelativeNPCList) npc->MoveInto(*this);
     HasBeenExplored = false;
     m_isCleared = IfClearedAtBegin;
 }

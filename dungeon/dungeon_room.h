@@ -7,6 +7,7 @@
 #include "foundation/persistence/midrun.h"
 
 class BasicGizmos;
+class BasicNPC;
 class BasicObj;
 class BasicTrap;
 class BossRoomDoorPortal;
@@ -112,13 +113,11 @@ public:
     // An under-room brings its own, which leads up; a normal room is given the one that leads down.
     engine::Ref<UnderRoomPortal> URPortal;
     Node m_UnderRoomPortalPos;
+    std::vector<engine::Ref<BasicNPC>> RelativeNPCList; // are there for as long as the player is
 
     Waves SpawnSpecWaveEActList;      // its own
     bool ExternalWaveSetting = false; // it fights the shared waves of its size instead
     Node SpawnPosGroup;               // the points for those
-
-    float m_CenterExpandRadius = 15;
-    float m_GroundPosCollRadius = 0.5f;
 
     // ---- Its life (dungeon_room.cpp)
 
@@ -199,7 +198,7 @@ public:
     virtual void ClearThisRoom();
     void ClearRoomFunctionally(); // without loot, and nobody hears of it
     virtual void CreateLoot();
-    virtual RoomLootBox* CreateCurrencyLoot();
+    RoomLootBox* CreateCurrencyLoot();
     RoomLootBox* CreateGearLoot(); // by chance
 
     // ---- Places on its floor (room_ground.cpp)

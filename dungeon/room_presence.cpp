@@ -5,6 +5,7 @@
 #include "dungeon/generator/dungeon_generator.h"
 #include "enemies/enemy.h"
 #include "game/audio/audio_manager.h"
+#include "npc/basic_npc.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
 #include "ui/map/little_map_manager.h"
 #include "world/basic_gizmos.h"
@@ -46,6 +47,7 @@ void DungeonRoom::OnPlayerEnterRoom() {
     LittleMapManager::ResetLittleMapPos();
     PlayMusicOfEntry();
     if (URPortal) URPortal->ToggleRenderSort(true);
+    for (const auto& npc : RelativeNPCList) npc->ActiveNPC();
 }
 
 void DungeonRoom::PlayMusicOfEntry() const {
@@ -76,6 +78,7 @@ void DungeonRoom::OnExitRoom() {
     if (Player* player = Player::Current()) player->StopMovingSE();
     CloseTips();
     if (URPortal) URPortal->ToggleRenderSort(false);
+    for (const auto& npc : RelativeNPCList) npc->InactiveNPC();
 }
 
 void DungeonRoom::CloseTips() {

@@ -57,19 +57,13 @@ void EndRoom::Describe(engine::Fields<EndRoom>& fields) {
 }
 
 void EndRoom::InitWhenSpawned() {
+    RelativeNPCList.emplace_back(RelNPC.Get());
     DungeonRoom::InitWhenSpawned();
-    if (RelNPC) RelNPC->MoveInto(*this);
 }
 
 void EndRoom::OnPlayerEnterRoom() {
     DungeonRoom::OnPlayerEnterRoom();
     ClearThisRoom();
-    if (RelNPC) RelNPC->ActiveNPC();
-}
-
-void EndRoom::OnExitRoom() {
-    DungeonRoom::OnExitRoom();
-    if (RelNPC) RelNPC->InactiveNPC();
 }
 
 // ---- MerchantRoom
@@ -84,19 +78,9 @@ void MerchantRoom::Describe(engine::Fields<MerchantRoom>& fields) {
     fields.Add<&MerchantRoom::MyMerchantNPC>();
 }
 
-void MerchantRoom::InitRoomData() {
-    DungeonRoom::InitRoomData();
-    if (MyMerchantNPC) MyMerchantNPC->MoveInto(*this);
-}
-
-void MerchantRoom::OnPlayerEnterRoom() {
-    DungeonRoom::OnPlayerEnterRoom();
-    if (MyMerchantNPC) MyMerchantNPC->ActiveNPC();
-}
-
-void MerchantRoom::OnExitRoom() {
-    DungeonRoom::OnExitRoom();
-    if (MyMerchantNPC) MyMerchantNPC->InactiveNPC();
+void MerchantRoom::InitWhenSpawned() {
+    RelativeNPCList.emplace_back(MyMerchantNPC.Get());
+    DungeonRoom::InitWhenSpawned();
 }
 
 SaveDataContainer MerchantRoom::ExtractMidway() {

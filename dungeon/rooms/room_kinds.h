@@ -25,7 +25,6 @@ public:
     static void Describe(engine::Fields<EndRoom>& fields);
 
     void OnPlayerEnterRoom() override;
-    void OnExitRoom() override;
 
 protected:
     void InitWhenSpawned() override;
@@ -44,13 +43,12 @@ public:
 
     static void Describe(engine::Fields<MerchantRoom>& fields);
 
-    void InitRoomData() override;
-    void OnPlayerEnterRoom() override;
-    void OnExitRoom() override;
-
     ZoDirovu::SaveDataContainer ExtractMidway() override;
     void ResetMidway(const ZoDirovu::SaveDataContainer& container) override;
     void RedoMidway(const ZoDirovu::SaveDataContainer& container) override;
+
+protected:
+    void InitWhenSpawned() override;
 
 private:
     engine::Ref<MerchantNPC> MyMerchantNPC;

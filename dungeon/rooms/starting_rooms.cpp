@@ -19,7 +19,7 @@ static void PutPlayerAndCameraAt(const engine::SceneObject& place) {
     MainLevelScene::Instance()->MainCamControl().ResetCamPos(place.Position());
 }
 
-template <class NPC> static void TogglePresence(const engine::Ref<NPC>& npc, bool isThere) {
+static void TogglePresence(const engine::Ref<SafeRoomNPC>& npc, bool isThere) {
     if (npc) isThere ? npc->ActiveNPC() : npc->InactiveNPC();
 }
 
@@ -28,7 +28,7 @@ template <class NPC> static void TogglePresence(const engine::Ref<NPC>& npc, boo
 void OriginDungRoom::Describe(engine::Fields<OriginDungRoom>& fields) {
     using R = OriginDungRoom;
     fields.Base<DungeonRoom>();
-    fields.Add<&R::PlayerCabin, &R::CabinFallingSEPre, &R::CabinLandSEPre, &R::RelativeNPCList>();
+    fields.Add<&R::PlayerCabin, &R::CabinFallingSEPre, &R::CabinLandSEPre>();
 }
 
 void OriginDungRoom::InitWhenSpawned() {
@@ -36,12 +36,6 @@ void OriginDungRoom::InitWhenSpawned() {
     DungeonRoom::InitWhenSpawned();
     PlayerCabin->MyOriRoom = this;
     ToggleRoomMask(false);
-}
-
-void OriginDungRoom::InitRoomData() {
-    DungeonRoom::InitRoomData();
-    for (const auto& npc : RelativeNPCList)
-        if (npc) npc->MoveInto(*this);
 }
 
 engine::SceneObject& OriginDungRoom::PlayerBornPoint() const {
@@ -79,12 +73,6 @@ void OriginDungRoom::PlayPreHeatBGM() {
 void OriginDungRoom::OnPlayerEnterRoom() {
     DungeonRoom::OnPlayerEnterRoom();
     PutPlayerAndCameraAt(PlayerBornPoint()); // also who comes back through the door
-    for (const auto& npc : RelativeNPCList) TogglePresence(npc, true);
-}
-
-void OriginDungRoom::OnExitRoom() {
-    DungeonRoom::OnExitRoom();
-    for (const auto& npc : RelativeNPCList) TogglePresence(npc, false);
 }
 
 // ---- SafeDungeonRoom

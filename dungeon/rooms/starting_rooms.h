@@ -6,7 +6,6 @@ namespace engine {
 class ParticleEmitter;
 }
 
-class BasicNPC;
 class OriRoomCabin;
 class SafeRoomNPC;
 class SoundEffectObj;
@@ -35,13 +34,10 @@ public:
     void PlayCabinFallingSE() const;
     static void PlayPreHeatBGM();
 
-    void InitRoomData() override;
     void OnPlayerEnterRoom() override;
-    void OnExitRoom() override;
 
     engine::Ref<OriRoomCabin> PlayerCabin;
     engine::Ref<SoundEffectObj> CabinFallingSEPre, CabinLandSEPre;
-    std::vector<engine::Ref<BasicNPC>> RelativeNPCList;
 
 protected:
     void InitWhenSpawned() override;

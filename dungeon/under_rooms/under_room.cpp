@@ -20,8 +20,7 @@ void UnderRoom::Describe(engine::Fields<UnderRoom>& fields) {
     using R = UnderRoom;
     fields.Base<DungeonRoom>();
     fields.Add<&R::m_RoomEventType, &R::IfDirectStart, &R::RemoveSpdExtrBuffWhenQS,
-               &R::TimerTargetTime, &R::RelativeNPCList, &R::ChangeIconOnceComplete,
-               &R::AddPAbToPlayerRActList>();
+               &R::TimerTargetTime, &R::ChangeIconOnceComplete, &R::AddPAbToPlayerRActList>();
 }
 
 void UnderRoom::InitWhenSpawned() {
@@ -30,7 +29,6 @@ void UnderRoom::InitWhenSpawned() {
     m_IconChanged = m_isRunLost = TimerFlag = false;
     PassedTime = RemainTime = 0;
     OnTimeOverEvent = {};
-    std::erase(RelativeNPCList, nullptr);
     DungeonRoom::InitWhenSpawned();
 }
 
@@ -38,11 +36,6 @@ void UnderRoom::InitRoomActions() {
     DungeonRoom::InitRoomActions();
     for (const auto& gift : AddPAbToPlayerRActList)
         if (gift) gift->InitRoomAction(*this);
-}
-
-void UnderRoom::InitRoomData() {
-    DungeonRoom::InitRoomData();
-    for (const auto& npc : RelativeNPCList) npc->MoveInto(*this);
 }
 
 DungeonRoom* UnderRoom::UpperRoom() const { return URPortal->LinkedRoom(); }
@@ -54,13 +47,7 @@ engine::Vec3 UnderRoom::ArrivalPlace() const { return URPortal->ArriveTrans->Pos
 void UnderRoom::OnPlayerEnterRoom() {
     DungeonRoom::OnPlayerEnterRoom();
     ToggleMyRoomTPM(!IfDirectStart || IfClearedAtBegin);
-    for (const auto& npc : RelativeNPCList) npc->ActiveNPC();
     if (IfClearedAtBegin && QuestState == StateOfQuest::Inactived) RoomQuestComplete();
-}
-
-void UnderRoom::OnExitRoom() {
-    DungeonRoom::OnExitRoom();
-    for (const auto& npc : RelativeNPCList) npc->InactiveNPC();
 }
 
 void UnderRoom::OnPlayFailedInTheRoom() {

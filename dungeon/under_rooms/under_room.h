@@ -7,7 +7,6 @@ namespace ZoDirovu {
 enum class CurrencyType;
 }
 
-class BasicNPC;
 class RAct_AddPAbToPlayer;
 
 // A room below the grid, reached through a portal. It offers one quest, which its people start;
@@ -61,9 +60,7 @@ public:
     void AddSpecPAbToPlayer(); // any of its gifts
     void ChangeIconAndPortalToCompleteState();
 
-    void InitRoomData() override;
     void OnPlayerEnterRoom() override;
-    void OnExitRoom() override;
     void OnPlayFailedInTheRoom() override;
 
     ZoDirovu::SaveDataContainer ExtractMidway() override;
@@ -100,7 +97,6 @@ private:
     bool IfDirectStart = true; // otherwise its transport machine opens at once
     bool RemoveSpdExtrBuffWhenQS = true;
     bool ChangeIconOnceComplete = true;
-    std::vector<engine::Ref<BasicNPC>> RelativeNPCList;
     std::vector<engine::Ref<RAct_AddPAbToPlayer>> AddPAbToPlayerRActList;
 
     bool m_IconChanged = false;
