@@ -60,7 +60,7 @@ std::optional<Vec2> KeyFingers::WayOfMouse(const SceneObject& control) const {
 std::optional<Vec2> KeyFingers::WayOf(const Fingers::Hand& hand) const {
     const Input& input = m_world.Get<Input>();
     const std::string& button = hand.button.empty() ? hand.trigger : hand.button;
-    const bool isHeld = !button.empty() && input.IsHeld(button);
+    const bool isHeld = !button.empty() && button != m_sparedButton && input.IsHeld(button);
     if (!hand.button.empty() && !isHeld) return {};
 
     static constexpr Vec2 k_ways[] = {{0, 1}, {-1, 0}, {0, -1}, {1, 0}};

@@ -59,6 +59,9 @@ public:
     // Until a finger or a game controller shows otherwise, and again when the mouse moves.
     bool IsAtKeyboard() const { return m_isAtKeyboard; }
 
+    // This one holds no control for now.
+    void SetSparedButton(std::string_view button) { m_sparedButton = button; }
+
     void Process(); // after the touches of the frame
 
 private:
@@ -76,6 +79,7 @@ private:
     World& m_world;
     const Fingers* m_fingers = nullptr;
     std::map<std::string, Held> m_held;
+    std::string m_sparedButton;
     bool m_areInUse = false;
     bool m_mouseLiesIdle = true; // it has not moved since a finger or a game controller has
     bool m_mousePoints = false;

@@ -5,6 +5,7 @@
 #include "ui/controls/key_icons.h"
 #include "ui/controls/mouse_follow.h"
 #include "ui/controls/player_sticks.h"
+#include "ui/controls/stick_cursor.h"
 #include "ui/controls/touch_feel.h"
 #include "ui/controls/ui_event_listener.h"
 #include "ui/controls/virtual_button.h"
@@ -20,5 +21,6 @@ void RegisterControls() {
                             ToggleAutoAimButton, SwitchWeaponButton>();
     engine::RegisterClasses<MovementJoystick, FiringJoystick, ArmorSkillStick, EngineSkillStick>();
     engine::RegisterClasses<StandardInputModule, VirtualCursorInputModule, VirtualCursorManager,
-                            UIEventListener, MouseFollow, KeyIconManager, KeyRequest>();
+                            UIEventListener, StickCursor, MouseFollow, KeyIconManager,
+                            KeyRequest>();
 }

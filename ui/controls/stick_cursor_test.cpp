@@ -1,0 +1,54 @@
+#include "ui/controls/stick_cursor.h"
+
+#include "ui/screens/equipment_views.h"
+#include "ui/screens/testing/played_screens.h"
+
+namespace {
+
+struct ByControllerAlone : ScreensTest {
+    engine::Vec2 CursorPlace() {
+        const auto& cursor = On<StickCursor>("StickCursor").Object();
+        return engine::Canvas::Of(cursor)->ToScreen(cursor.Position().XY());
+    }
+    void LeadTo(const engine::Component& control) {
+        for (int frames = 0; frames < 300; frames++) {
+            const engine::Vec2 way = CenterOf(control) - CursorPlace();
+            if (Length(way) < 10) break;
+            input.SetStick("Left", ClampLength(way / 100, 1));
+            Frames(1);
+        }
+        input.SetStick("Left", {});
+        Frames(1);
+    }
+    void Choose(const engine::Component& control) {
+        LeadTo(control);
+        PressKey("Pad A");
+        Run(0.2);
+    }
+    bool IsCursorShown() { return On<engine::Image>("StickCursor").Enabled(); }
+};
+
+} // namespace
+
+TEST_F(ByControllerAlone, AStoredWeaponIsInstalled) {
+    Order("stock 1000410 1000510");
+    PressKey("Pad Start");
+    Run(0.3);
+    EXPECT_FALSE(IsCursorShown());
+
+    const auto cells = Named("Cells").FindAllBelow<EquipmentChoiceButton>();
+    Choose(*cells[1]);
+    EXPECT_TRUE(IsCursorShown());
+    EXPECT_EQ(EquipmentChoiceButton::ChosenId(), 1000510u);
+
+    Choose(On<engine::Button>("InstallBtn"));
+    EXPECT_FALSE(IsCursorShown()); // the question has buttons of its own
+    PressKey("Pad A");
+    EXPECT_EQ(On<EquipmentChoiceButton>("Weapon1Slot").GearId(), 1000510u);
+
+    PressKey("Pad B");
+    input.SetStick("Left", {1, 0});
+    Run(0.5);
+    EXPECT_FALSE(IsCursorShown());
+    EXPECT_GT(Mecha().Position().x, 1);
+}
