@@ -52,6 +52,9 @@ void GearDataPropertyView::Clear() {
 }
 
 void GearDataPropertyView::SetValue(float number) { SetValue(FillText("{0}", {number})); }
+void GearDataPropertyView::SetChance(float chance) {
+    SetValue(FillText("{0}%", {std::round(chance * 1000) / 10}));
+}
 
 void QualityMark::Describe(engine::Fields<QualityMark>& fields) {
     fields.Add<&QualityMark::m_frame, &QualityMark::m_pips>();
@@ -165,7 +168,7 @@ void WeaponPerformanceEntryPanel::ShowRows(uint32_t id) {
     m_fireActionType->SetValue(GearWords().GetFireActionTypeString(weapon.fireActionType));
     m_dmg->SetValue(weapon.dmg);
     m_atkSpd->SetValue(weapon.atkSpd);
-    m_critChance->SetValue(weapon.critChance);
+    m_critChance->SetChance(weapon.critChance);
     m_heatIncr->SetValue(weapon.heatIncr);
     m_heatTime->SetValue(weapon.heatTime);
 }
@@ -178,7 +181,7 @@ void ArmorPerformanceEntryPanel::Describe(engine::Fields<ArmorPerformanceEntryPa
 
 void ArmorPerformanceEntryPanel::ShowRows(uint32_t id) {
     const auto& armor = *EquipmentData::GetArmorDetailInfo(id);
-    m_avoidDmgRate->SetValue(armor.dmgAvoidRate);
+    m_avoidDmgRate->SetChance(armor.dmgAvoidRate);
     m_maxShieldVal->SetValue(std::to_string(armor.maxShieldValue));
     m_maxStructVal->SetValue(std::to_string(armor.maxStructValue));
 }

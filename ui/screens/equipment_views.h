@@ -24,6 +24,7 @@ public:
     void Clear();
     void SetValue(std::string_view text) { Value->SetText(text); }
     void SetValue(float number);
+    void SetChance(float chance); // from 0 to 1, in per cent
 };
 
 // A frame in the colour of a piece's quality, and a pip for each grade for those who can't tell the
