@@ -73,4 +73,10 @@ LineBreak BreakBetween(char32_t before, char32_t after) {
     return before == '-' && IsLetter(after) ? Allowed : InNeed;
 }
 
+bool IsHiragana(char32_t c) { return c >= 0x3041 && c < 0x30A0; }
+
+bool IsBetweenPhrases(char32_t before, char32_t after) {
+    return IsOneOf(U"、。！？」』）…： ", before) || (IsHiragana(before) && !IsHiragana(after));
+}
+
 } // namespace engine

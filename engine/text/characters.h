@@ -28,4 +28,8 @@ enum class LineBreak {
 };
 LineBreak BreakBetween(char32_t before, char32_t after);
 
+bool IsHiragana(char32_t c); // only Japanese has them
+// Japanese has no spaces, but most of its phrases end in hiragana or a mark, and begin otherwise.
+bool IsBetweenPhrases(char32_t before, char32_t after);
+
 } // namespace engine

@@ -89,6 +89,7 @@ Vec2 TextLayout::SizeIn(const TextColumn& column) const {
 }
 
 template <class Visit> Vec2 TextLayout::ForEachLine(const TextColumn& column, Visit visit) const {
+    const bool keepsPhrases = KeepsPhrasesIn(column);
     Vec2 size;
     size_t first = 0;
     const auto addLine = [&](size_t end) {
@@ -97,10 +98,22 @@ template <class Visit> Vec2 TextLayout::ForEachLine(const TextColumn& column, Vi
         size = {std::max(size.x, line.width), -line.bottom};
         first = end;
     };
-    do addLine(EndOfLine(first, column));
+    do addLine(EndOfLine(first, column, keepsPhrases));
     while (first < m_glyphs.size());
     if (m_text.characters.ends_with(U'\n')) addLine(first);
     return size;
+}
+
+// Japanese phrases stay whole wherever that costs no further line.
+bool TextLayout::KeepsPhrasesIn(const TextColumn& column) const {
+    if (!column.wraps || std::ranges::none_of(m_text.characters, IsHiragana)) return false;
+    const auto countLines = [&](bool keepsPhrases) {
+        int count = 0;
+        for (size_t end = 0; end < m_glyphs.size(); count++)
+            end = EndOfLine(end, column, keepsPhrases);
+        return count;
+    };
+    return countLines(true) == countLines(false);
 }
 
 // Where the paragraph ends, if all that is left of it is one Han or kana and its marks.
@@ -112,24 +125,30 @@ static std::optional<size_t> EndOfLoneCharacter(std::u32string_view text, size_t
     return end;
 }
 
-size_t TextLayout::EndOfLine(size_t first, const TextColumn& column) const {
+size_t TextLayout::EndOfLine(size_t first, const TextColumn& column, bool keepsPhrases) const {
     // Sums of widths differ in their last digits, depending on who adds them.
     const float width = column.wraps ? column.width * 1.0001f : INFINITY;
-    size_t end = first;      // the last place where a line may end,
-    size_t earlyEnd = first; // the one before it,
-    size_t hardEnd = first;  // and where it may when it has to
+    size_t end = first;       // the last place where a line may end,
+    size_t earlyEnd = first;  // the one before it,
+    size_t hardEnd = first;   // where it may when it has to,
+    size_t phraseEnd = first; // and where a phrase ends with it
     float x = 0;
     for (size_t i = first; i < m_glyphs.size(); i++) {
         const char32_t character = m_text.characters[i];
         if (i > first) {
-            const LineBreak lineBreak = BreakBetween(m_text.characters[i - 1], character);
-            if (lineBreak == LineBreak::Allowed) earlyEnd = std::exchange(end, i);
+            const char32_t before = m_text.characters[i - 1];
+            const LineBreak lineBreak = BreakBetween(before, character);
+            if (lineBreak == LineBreak::Allowed) {
+                earlyEnd = std::exchange(end, i);
+                if (IsBetweenPhrases(before, character)) phraseEnd = i;
+            }
             if (lineBreak != LineBreak::Never) hardEnd = i;
         }
         if (character == '\n') return i + 1;
 
         x += m_glyphs[i].advance;
         if (x <= width || IsSpace(character)) continue;
+        if (keepsPhrases && phraseEnd > first) return phraseEnd;
         if (end > first) {
             // A lone character gets company, as long as the line above stays the longer one.
             const auto last = EndOfLoneCharacter(m_text.characters, end);

@@ -90,7 +90,8 @@ private:
         Vec2 pen; // where it stands on its baseline
     };
     void Read();
-    size_t EndOfLine(size_t first, const TextColumn& column) const;
+    bool KeepsPhrasesIn(const TextColumn& column) const;
+    size_t EndOfLine(size_t first, const TextColumn& column, bool keepsPhrases) const;
     Line LineBetween(size_t first, size_t end, float top) const;
     // Gives the size of all of them.
     template <class Visit> Vec2 ForEachLine(const TextColumn& column, Visit visit) const;
