@@ -17,10 +17,9 @@ void BossIndieHPBar::Describe(engine::Fields<BossIndieHPBar>& fields) {
 float BossIndieHPBar::HitDownRate() const { return BossHitDownBar->FillAmount(); }
 
 void BossIndieHPBar::ActiveSelf(const BasicBoss& boss) {
-    const auto rate = [](int value, int most) { return most > 0 ? float(value) / float(most) : 0; };
     Object().SetActive(true);
-    ShieldBar.Set(rate(boss.ShieldValue(), boss.CurMaxShieldV));
-    StructBar.Set(rate(boss.StructValue(), boss.CurMaxStructV));
+    ShieldBar.Set(boss.ShieldValue(), boss.CurMaxShieldV);
+    StructBar.Set(boss.StructValue(), boss.CurMaxStructV);
     UpdateHitDownBar(boss.HitDownRate());
 }
 

@@ -79,9 +79,8 @@ void BehavAvaHPBar::InitAllBar() {
 }
 
 void BehavAvaHPBar::FillFromAvatar() {
-    const auto rate = [](int value, int most) { return most > 0 ? float(value) / float(most) : 0; };
-    ShieldBar.Set(rate(MyBehavAva->ShieldValue(), MyBehavAva->CurMaxShieldV));
-    StructBar.Set(rate(MyBehavAva->StructValue(), MyBehavAva->CurMaxStructV));
+    ShieldBar.Set(MyBehavAva->ShieldValue(), MyBehavAva->CurMaxShieldV);
+    StructBar.Set(MyBehavAva->StructValue(), MyBehavAva->CurMaxStructV);
 }
 
 void BehavAvaHPBar::UpdateShieldBar(float targetRate) {

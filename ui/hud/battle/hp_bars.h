@@ -22,6 +22,7 @@ public:
 
     void Place(float left, float width);
     void Set(float rate);
+    void Set(int points, int most) { Set(most > 0 ? float(points) / float(most) : 0); }
     void SetWithTrail(float rate, float seconds);
     void Update();
 
