@@ -207,6 +207,11 @@ TEST_F(WeaponTest, SayCheeseHitsHardOnceItHasRestedOnItsTarget) {
     Run(1.5);
     EXPECT_THAT(Fire(0, 0.5), ElementsAre(110));
     EXPECT_THAT(Fire(0, 0.3), ElementsAre(24));
+
+    boiler.AssignNewPosition({-9, 0});
+    Room().CallUp(1101, {0.4f, 0})->StopWorking(); // nearer than the muzzle
+    Run(1.5);
+    EXPECT_THAT(Fire(0, 0.5), ElementsAre(110));
 }
 
 TEST_F(WeaponTest, HitForceGrowsWithTheDamageUpToALimit) {

@@ -78,8 +78,14 @@ void WFireAb_Gazer::OnPhysicsStep() {
 
 bool WFireAb_Gazer::SeesEnemy() const {
     using namespace Defination::LayerNTagDef;
+    const engine::Vec3 grip = MyWeaponOwner->Object().Position();
     const engine::Vec3 muzzle = MyWeaponOwner->DefFirePosition().Position();
-    if (OverlapsAny(engine::Shape::Box(muzzle, {0, 0, 1}), engine::LayerBits(IEnemy))) return true;
+    const engine::Vec2 barrel = (muzzle - grip).XY();
+    // Whoever stands this near is touched by the barrel, and no ray from its end meets him.
+    if (OverlapsAny(engine::Shape::Box(Lerp(grip, muzzle, 0.5f), {Length(barrel) / 2, 0, 1},
+                                       AngleOf(barrel)),
+                    engine::LayerBits(IEnemy)))
+        return true;
 
     static std::vector<engine::Hit> hits; // reused, to allocate nothing
     RaycastAll(muzzle, Object().Right(), k_reachOfGaze, engine::LayerBits(IEnemy, IObstacle), hits);
