@@ -15,6 +15,7 @@ public:
 
     void OnFirstFrame() override;
     void OnFrame() override;
+    void OnDisable() override { Show(false); }
 
 private:
     void Show(bool isShown);

@@ -7,7 +7,8 @@
 
 class VirtualCursorInputModule;
 
-// Knows the cursor that a controller or a mouse moves in place of fingers. Stays over all scenes.
+// Knows the cursor of a VirtualCursorInputModule, which takes the place of all fingers. Stays over
+// all scenes. The game itself gives a controller a finger among the others: see StickCursor.
 class VirtualCursorManager : public engine::Component {
 public:
     enum class MOVE_TYPE { FREE_MOVE, FIX_RANGE, UI_MODULE };
