@@ -72,16 +72,16 @@ public:
     engine::Signal<> OnActCompletedEvent;
 
     virtual void TotalInitAbAction(BasicAbility& ability);
-    virtual void TotalInitForGizmos(BasicGizmos& gizmos);
+    void TotalInitForGizmos(BasicGizmos& gizmos);
     void BindLike(const BasicAbAction& other); // for an action that another one runs
 
     bool IsRunning() const { return AbActionState == StateOfAbAction::Running; }
     const TriggerEvent& Event() const; // of its passive; without one nothing has happened
     bool IsTriggeredBy(std::initializer_list<TypeOfTriggerAction> triggers) const; // any of them
 
-    virtual void ReadyToExeAction(); // the one way to run it
+    void ReadyToExeAction(); // the one way to run it
     // A check that has passed counts for the next ReadyToExeAction: no chance is drawn twice.
-    virtual bool CheckExeCondition();
+    bool CheckExeCondition();
     void ResetCondCheckFlag() { m_CheckAndPass = false; }
 
     virtual void FailureAction(); // StopWork, then UndoOnce

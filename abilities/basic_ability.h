@@ -54,8 +54,8 @@ public:
     virtual void EnterCoolDown(); // a cooldown of 0 leaves it ready
     virtual void FinishCoolDown();
     // Each of these two overwrites what the other has computed.
-    virtual void UpdateValueOfCDTime(); // by the owner's rate for all passives
-    virtual void ReCalcCD(float rate);  // by the sum of all rates that it was given
+    void UpdateValueOfCDTime(); // by the owner's rate for all passives
+    void ReCalcCD(float rate);  // by the sum of all rates that it was given
 
     virtual void TotalFailureAbility() {}
     virtual void SuspendAbility() {}

@@ -64,11 +64,9 @@ public:
     void StopCurrentFire(TypeOfFinishFire type);
     void SuspendAbility() override { StopCurrentFire(TypeOfFinishFire::Suspend); }
 
-    virtual void OnWeaponEquiped() {}
     virtual void OnWeaponUnloaded() {}
     virtual void OnWeaponOpenIntoUsing() {}
     virtual void OnWeaponBeStored() { BackToComboHead(); }
-    virtual void OnWeaponEnterFireState() {}
     virtual void OnWeaponEnterOH() {}
     virtual void OnWeaponExitOH() {}
     virtual void OnUpdateAimLaserEnd(const engine::Hit* /*whatItHitIfAnything*/) {}

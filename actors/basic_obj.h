@@ -37,7 +37,7 @@ public:
     void SetRelativeDungRoom(const engine::Ref<DungeonRoom>& room);
 
     virtual void AssignRelativeRoom(const engine::Ref<DungeonRoom>& room);
-    virtual void ToggleRenderSort(bool toggle);
+    void ToggleRenderSort(bool toggle);
     virtual void UpdateSpriteRenderSort(int orderinlayer);
     void UpdateSort(int sortOrder) final { UpdateSpriteRenderSort(sortOrder); }
     // Below 0 when x comes first, as the higher one does; in whole units.

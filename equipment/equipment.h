@@ -64,7 +64,7 @@ public:
     virtual void SpecialUnloadAction();
 
     virtual void OnEnterMachineLab() { m_ifInMachineLabProcess = true; }
-    virtual void OnLeaveMachineLab() { m_ifInMachineLabProcess = false; }
+    void OnLeaveMachineLab() { m_ifInMachineLabProcess = false; }
     void OnBeCollectedToMachineLab();
     virtual void OnPlayerLeaveCurRoom() {}
     void OnPlayerStartMoving();

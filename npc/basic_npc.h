@@ -53,23 +53,23 @@ public:
 
     void MoveInto(DungeonRoom& home); // in each life of the room
     void AssignRelativeRoom(const engine::Ref<DungeonRoom>& room) override;
-    virtual void InitTheNPC(); // inert until the player comes
+    void InitTheNPC(); // inert until the player comes
     virtual void ActiveNPC();
-    virtual void InactiveNPC();
-    virtual void ShowNPC();
-    virtual void HideNPC();
+    void InactiveNPC();
+    void ShowNPC();
+    void HideNPC();
 
     // ---- Talking
 
-    virtual void StartMyDialogue();
+    void StartMyDialogue();
     virtual void OnTalkEnd() { ExitTalkingAnim(); }
-    virtual void ChangeStartDialog(int id);
+    void ChangeStartDialog(int id);
 
     // ---- Looks
 
-    virtual void EnableAnimator(bool toggle);
-    virtual void FaceToPlayer();
-    virtual void FlipNPCBody(int index); // 0 faces right
+    void EnableAnimator(bool toggle);
+    void FaceToPlayer();
+    void FlipNPCBody(int index); // 0 faces right
     virtual void EnterTalkingAnim();
     virtual void ExitTalkingAnim();
 

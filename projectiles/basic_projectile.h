@@ -107,8 +107,8 @@ public:
     bool HasEnterTheEndOfPro() const { return m_life.hasEnded; }
     void EnterTheEndOfPro(TypeOfProEndLife endLifeType) override;
     void BeEliminated() final;
-    void EndIn(float seconds); // from now on, whatever its life was to be
-    virtual void OnRecycle(TypeOfProEndLife endLifeType); // back to the pool, without a show
+    void EndIn(float seconds);                    // from now on, whatever its life was to be
+    void OnRecycle(TypeOfProEndLife endLifeType); // back to the pool, without a show
 
     // ---- What is seen and heard
 

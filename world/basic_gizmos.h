@@ -42,10 +42,10 @@ public:
 
     virtual void ToggleMyAnimator(bool isOn);
     void QuitRoomRenderSort(); // lies flat from now on
-    virtual void ChangeSortOrder(int index);
+    void ChangeSortOrder(int index);
     void AssignTowardVec(engine::Vec2 towardVec);
 
-    virtual void AttachToAvatar(BasicAvatar& targetAva);
+    void AttachToAvatar(BasicAvatar& targetAva);
     virtual void DetachFromTargetAva();
 
     // A velocity; with a time, only for so many seconds.

@@ -14,7 +14,7 @@ public:
     bool IsCdTimeOver() const { return m_isCDEnd; }
     void SetIsCdTimeOver(bool isOver) { m_isCDEnd = isOver; }
 
-    virtual void StartSkill() { m_isSkillReady = false; }
+    void StartSkill() { m_isSkillReady = false; }
     virtual void Reset() { m_isSkillReady = true; }
 
     void OnSpawned(engine::Pool&) override { m_isSkillReady = true; }

@@ -18,9 +18,7 @@ public:
     void StopSuperDefendJudge();
 
     // The player asks its guards, and lets the first that passes take the shot.
-    virtual bool CheckIfPassCondition() const {
-        return JudgementType == TypeOfJudgement::AllHitVec;
-    }
+    bool CheckIfPassCondition() const { return JudgementType == TypeOfJudgement::AllHitVec; }
     void ExecuteRelativeFunc(const AbstractProjectile& projectile);
 
     void OnDespawned() override { StopSuperDefendJudge(); }

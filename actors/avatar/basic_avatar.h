@@ -107,7 +107,7 @@ public:
     virtual void GetHittedJudgement(const SourceRef& source, const HitInfo& hit);
     virtual void BeHealed(const SourceRef& source, TypeOfDmgOrHeal healType, int value);
 
-    virtual HurtCondition IfPassHurtCondition(const SourceRef& source) const;
+    HurtCondition IfPassHurtCondition(const SourceRef& source) const;
     // Records who it was. An override begins with `if (IsDying()) return;`, calls this one, and
     // takes the points.
     virtual void Hurt(const SourceRef& source, const HitInfo& hit);
@@ -130,8 +130,8 @@ public:
     Buff* PlaceBuff(const engine::SceneObject& buffPre, const SourceRef& source,
                     const BuffValues& values);
     // The same in two steps, for whoever has more to tell the copy.
-    virtual Buff& SpawnAndAssignBuff(const engine::SceneObject& buffPre, const SourceRef& source,
-                                     const BuffValues& values);
+    Buff& SpawnAndAssignBuff(const engine::SceneObject& buffPre, const SourceRef& source,
+                             const BuffValues& values);
     virtual void CheckBuffAndAdd(Buff& buff);
     engine::SpawnRef<Buff> AddedBuffThisTime;
 
@@ -242,7 +242,7 @@ public:
     void JudgeCanFlipBody() { CanFlipBody = CanFlipBodyByGo(); }
 
     virtual void BanCanMoveByGo(engine::SceneObject& go);
-    virtual void RecoverCanMoveByGo(engine::SceneObject& go);
+    void RecoverCanMoveByGo(engine::SceneObject& go);
     virtual void BanFireByGo(engine::SceneObject&) {}
     virtual void RecoverCanFireByGo(engine::SceneObject&) {}
     void BanCanFlipBodyByGo(engine::SceneObject& go);
@@ -322,8 +322,8 @@ public:
     void OnCollisionExit(const engine::Collision& collision) override;
 
 protected:
-    virtual void OriginalInitAvatar();
-    virtual void InitAvatarData();
+    void OriginalInitAvatar();
+    void InitAvatarData();
     void ComeToLife(); // Alive and no longer dying: at each spawn, and for the player at home
     void LetGoOfEverything(); // what hangs on it, what is tied to it, and its buffs
 

@@ -66,12 +66,12 @@ public:
 
     float OriExplosionDamageAvoidRate = 0, CurExplosionDamageAvoidRate = 0;
     GlobalDelta GlobalExplosionDamageAvoidDeltaValue;
-    virtual void EffectOnExplosionDamageRate();
+    void EffectOnExplosionDamageRate();
 
     float OriShutDownTimeRate = 1, CurShutDownTimeRate = 1;
     float ShutDownTimeRateLowerLim = 0.1f, ShutDownTimeRateUpperLim = 1.5f;
     GlobalDelta GlobalShutDownTimeRate;
-    virtual void EffectOnShutDownTimeRate();
+    void EffectOnShutDownTimeRate();
 
     // ---- Its attack
 
@@ -98,7 +98,7 @@ public:
 
     float OriCritDmg = 0, CurCritDmg = 0, CritDmgLowerLim = 1, CritDmgUpperLim = 10;
     GlobalDelta GlobalCritDmgDeltaValue;
-    virtual void EffectOnCritDmg();
+    void EffectOnCritDmg();
 
     // Degrees of spread.
     float OriAtkAccuracy = 0, CurAtkAccuracy = 0, AccuracyLowerLim = 0, AccuracyUpperLim = 30;
@@ -113,49 +113,49 @@ public:
     GlobalRate GlobalHitTimeRate;
     virtual void EffectOnHitTime();
 
-    virtual void UpdateAtkPropertyByEffect(); // all of these but the attack speed
+    void UpdateAtkPropertyByEffect(); // all of these but the attack speed
 
     // ---- Its damage by whom and what it hits
 
     float OriFlameDotDmgRate = 1, CurFlameDotDmgRate = 1;
     float FlameDotDmgRateLowerLim = 1, FlameDotDmgRateUpperLim = 10;
     GlobalDelta GlobalFalmeDotDmgRate;
-    virtual void EffectOnFlameDotDmgRate();
+    void EffectOnFlameDotDmgRate();
 
     float OriDmgRateToDotObj = 1, CurDmgRateToDotObj = 1;
     float DmgRateToDotObjLowerLim = 1, DmgRateToDotObjUpperLim = 10;
     GlobalRate GlobalDmgRateToDotObj;
-    virtual void EffectOnDmgRateToDotObj();
+    void EffectOnDmgRateToDotObj();
 
     float OriDmgRateToColdSlowObj = 1, CurDmgRateToColdSlowObj = 1;
     float DmgRateToColdSlowObjLowerLim = 1, DmgRateToColdSlowObjUpperLim = 10;
     GlobalRate GlobalDmgRateToColdSlowObj;
-    virtual void EffectOnDmgRateToColdSlowObj();
+    void EffectOnDmgRateToColdSlowObj();
 
     float OriDmgRateToFreezeObj = 1, CurDmgRateToFreezeObj = 1;
     float DmgRateToFreezeObjLowerLim = 1, DmgRateToFreezeObjUpperLim = 20;
     GlobalRate GlobalDmgRateToFreezeObj;
-    virtual void EffectOnDmgRateToFreezeObj();
+    void EffectOnDmgRateToFreezeObj();
 
     float OriDmgRateToShutDownObj = 1, CurDmgRateToShutDownObj = 1;
     float DmgRateToSDObjLowerLim = 1, DmgRateToSDObjUpperLim = 10;
     GlobalRate GlobalDmgRateToShutDownObj;
-    virtual void EffectOnDmgRateToSDObj();
+    void EffectOnDmgRateToSDObj();
 
     float OriDmgRateToOHPlayer = 1, CurDmgRateToOHPlayer = 1;
     float DmgRateToOHPlayerLowerLim = 0, DmgRateToOHPlayerUpperLim = 10;
     GlobalRate GlobalDmgRateToOHPlayer;
-    virtual void EffectOnDmgRateToOHPlayer();
+    void EffectOnDmgRateToOHPlayer();
 
     float OriExDmgRate2Shield = 0, CurExDmgRate2Shield = 0;
     float LowerLim_ExDmgRate2Shield = -3, UpperLim_ExDmgRate2Shield = 3;
     GlobalDelta GlobalExDmgRate2Shield;
-    virtual void EffectOnExDmg2Shield();
+    void EffectOnExDmg2Shield();
 
     float OriExDmgRate2Struct = 0, CurExDmgRate2Struct = 0;
     float LowerLim_ExDmgRate2Struct = -3, UpperLim_ExDmgRate2Struct = 3;
     GlobalDelta GlobalExDmgRate2Struct;
-    virtual void EffectOnExDmg2Struct();
+    void EffectOnExDmg2Struct();
 
     GlobalRate GlobalPassiveAbCDRate; // passives read it when they work out their cooldown
 

@@ -52,7 +52,6 @@ void BasicWeapon::OnBeEquiped() {
     m_defFirePosition->SetActive(true);
     CanFireDetectArea->InitForRealWeapon(this);
     CanFireDetectArea->ToggleSelf(true);
-    if (m_myFireAb) m_myFireAb->OnWeaponEquiped();
 }
 
 void BasicWeapon::SpecialInitAction() {
@@ -178,7 +177,6 @@ void BasicWeapon::EnterFireWorkState() {
     SetWorkState(StateOfWeaponWork::Firing);
     RelativePlayer()->StartOnWeaponKeepFirePAb();
     WorkLocal(TypeOfTriggerAction::OnPlayerWKeepFiring);
-    if (m_myFireAb) m_myFireAb->OnWeaponEnterFireState();
 }
 
 void BasicWeapon::ExitFireWorkState() {

@@ -33,7 +33,7 @@ public:
     void SetReverbFilterAsDefault();
     void CloseReverbFilter();
 
-    virtual void InitAudioComponent(); // all filters off
+    void InitAudioComponent(); // all filters off
 
     void OnCreate() override;
     void OnSpawned(engine::Pool& pool) override;

@@ -15,7 +15,7 @@ public:
 
     void AssignPlayType(TypeOfPlay type);
     void UpdateSEPitch(float newPitch) { Source().SetPitch(std::min(newPitch, 3.0f)); }
-    virtual void AdjustPitchByTimeScale();
+    void AdjustPitchByTimeScale();
     void StartToFollowTargetObj(engine::SceneObject& target) { FollowTargetObj = &target; }
 
     void StopAndDespawnSE();       // fades out first
@@ -26,7 +26,7 @@ public:
     void OnDespawned() override;
 
 protected:
-    virtual engine::Routine AutoDespawn();
+    engine::Routine AutoDespawn();
 
 private:
     engine::Routine FadeThenDespawn();

@@ -60,12 +60,12 @@ public:
     void StopMyParticle();
 
     virtual void AssignSpriteRenderSort(int index);
-    virtual void AssignParticleRenderSort(int index);
+    void AssignParticleRenderSort(int index);
     void SyncRenderSortWithAnObj(BasicObj& target, TypeOfSyncWithObjSort type);
     void SyncRenderSortWithAnObj(BasicObj& target, TypeOfSyncWithObjSort type, int changeParam);
     void StopSyncRender();
 
-    virtual void AttachToAvatar(BasicAvatar& avatar);
+    void AttachToAvatar(BasicAvatar& avatar);
 
     void OnSpawned(engine::Pool& pool) override;
     void OnDespawned() override;

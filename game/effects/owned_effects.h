@@ -15,7 +15,7 @@ public:
 
     static void Describe(engine::Fields<WeaponEffectAnimObj>& fields);
 
-    virtual void InitWeaponEffect(BasicWeapon& weapon);
+    void InitWeaponEffect(BasicWeapon& weapon);
     void OnDespawned() override;
 
     TypeOfGunEffect GunEffectType = TypeOfGunEffect::Flame;

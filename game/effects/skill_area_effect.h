@@ -13,7 +13,7 @@ public:
     engine::Signal<> OnFillCompleteEvent; // once; listeners come anew for each life
 
     void RefreshAreaData(); // after a change of the target size
-    virtual void StartToFillArea();
+    void StartToFillArea();
 
     void AssignSpriteRenderSort(int index) override;
     void OnDespawned() override;
@@ -35,8 +35,8 @@ protected:
     void InitSelfData() override;
     bool NeedsFrames() const override { return m_canFillFlag || EffectAnimObj::NeedsFrames(); }
 
-    virtual void RectAreaFill();
-    virtual void CircleAreaFill();
+    void RectAreaFill();
+    void CircleAreaFill();
 
 private:
     bool IsRect() const { return SkillAreaType == TypeOfSkillArea::Rect; }

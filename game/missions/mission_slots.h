@@ -31,9 +31,9 @@ public:
     MissionBase* Mission() const { return m_mission.Get(); } // absent before the first refresh
 
     virtual void Refresh();
-    virtual void TakeMission();
-    virtual void AbortMission();
-    virtual void ProvideReward();
+    void TakeMission();
+    void AbortMission();
+    void ProvideReward();
 
     std::string Key() const override { return "MissionSlot" + Object().Name(); }
     Kelvane::PersistentData Persist() const override;

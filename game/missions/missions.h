@@ -39,7 +39,7 @@ public:
 protected:
     virtual void HandleOnActiveAsync() {}
     virtual void HandleOnComplete() { OnComplete.Raise(MissionID); }
-    virtual void HandleOnAbort() { ElimateEffects(); }
+    void HandleOnAbort() { ElimateEffects(); }
     virtual void ElimateEffects() = 0; // does no harm a second time
 
 private:

@@ -23,7 +23,7 @@ public:
     static void Describe(engine::Fields<SafeRoomNPC>& fields);
 
     virtual void ActiveNPC();
-    virtual void InactiveNPC();
+    void InactiveNPC();
 
 protected:
     virtual Kelvane::UI::Window& Choice() const = 0;

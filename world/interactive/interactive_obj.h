@@ -45,7 +45,7 @@ public:
     void Init() override;
 
     // Bans count: each requester lifts as many as it has placed.
-    virtual void ToggleInteractPermit(bool toggle, const engine::SceneObject& sourceObj);
+    void ToggleInteractPermit(bool toggle, const engine::SceneObject& sourceObj);
     void RecoverInteractPermit() { BanInteractObjList.Clear(); }
 
     virtual void ToggleOutLine(bool toggle); // and the button with it
@@ -54,7 +54,7 @@ public:
 
     // For the player
     virtual void OnBeInteracted();
-    virtual void ExitInteract() { ToggleInterTip(false); }
+    void ExitInteract() { ToggleInterTip(false); }
     void MeetThePlayerAnew(); // who stands in it enters once more
 
     void OnCreate() override { Init(); }
@@ -67,7 +67,7 @@ public:
 protected:
     virtual void OnPlayerStandBy();
     virtual void OnPlayerWalkAway();
-    virtual void PassiveTriggerFunc();
+    void PassiveTriggerFunc();
     virtual void ActualInteractFunc() {}
 
     StateOfInterObj m_interObjState = StateOfInterObj::Inactive;

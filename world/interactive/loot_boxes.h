@@ -37,7 +37,7 @@ public:
     // For its clips
     virtual void OnAppearEnd();
     virtual void OnBoxOpened();
-    virtual void OnRecycled();
+    void OnRecycled();
 
     ZoDirovu::SaveDataContainer ExtractMidway() override;
     virtual std::vector<int> PackExtraData() const { return {0}; }
