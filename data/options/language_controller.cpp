@@ -45,9 +45,7 @@ engine::Task<bool> LanguageController::SetAsync(std::string code) {
 }
 
 engine::Task<bool> LanguageController::SetAsync(engine::SystemLanguage lang) {
-    for (const auto& [code, language] : m_codeToLanguage)
-        if (language == lang) return SetAsync(code);
-    throw std::out_of_range("no locale is in this language");
+    return SetAsync(LocaleOf(lang)); // several languages may share a locale
 }
 
 } // namespace ZoDirovu

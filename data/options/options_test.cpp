@@ -78,7 +78,11 @@ TEST_F(Options, CanChangeTheLanguageWhileTheGameRuns) {
     EXPECT_EQ(ResourceKey::LanguageSymbol(), "ja");
     EXPECT_EQ(languages.Get(), SystemLanguage::Japanese);
 
+    languages.SetAsync(SystemLanguage::ChineseSimplified);
+    scene.Frames(1);
+    EXPECT_EQ(languages.GetCode(), "zh-Hans");
+
     const auto refused = languages.SetAsync("fr");
     EXPECT_TRUE(refused.IsDone() && !refused.await_resume());
-    EXPECT_EQ(languages.GetCode(), "ja");
+    EXPECT_EQ(languages.GetCode(), "zh-Hans");
 }

@@ -12,6 +12,7 @@ std::string LogUtil::Colorize(std::string_view text, LogType level) {
         const char* label;
     } k_looks[] = {{"green", "普通"}, {"yellow", "注意"}, {"red", "错误"}, {"grey", "详情"}};
     if (text.empty()) return {};
+    if (size_t(level) >= std::size(k_looks)) throw std::invalid_argument("no such level");
     const auto& [colour, label] = k_looks[int(level)];
     return fmt::format("<color={}>{} ➤ [ {} ]</color> ➤ ", colour, label, text);
 }

@@ -144,4 +144,5 @@ TEST(LogUtil, PutsAColouredLabelInFront) {
               "<color=yellow>注意 ➤ [ Save ]</color> ➤  too late");
     LogUtil::Log("bare", "");
     EXPECT_EQ(engine::Log::Recent().back().text, " bare");
+    EXPECT_THROW(LogUtil::Colorize("x", LogUtil::LogType(4)), std::invalid_argument);
 }
