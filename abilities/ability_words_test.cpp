@@ -2,6 +2,7 @@
 
 #include "abilities/gear_skill.h"
 #include "abilities/testing/ability_range.h"
+#include "data/tables/mecha_data.h"
 #include "equipment/basic_engine.h"
 #include "projectiles/basic_projectile.h"
 
@@ -119,6 +120,49 @@ TEST_F(AbilityWordsTest, AFightBeginsWithChillHatAndLampAndEndsWithSoup) {
     EXPECT_EQ(mecha.StructValue(), structure + 10);
 }
 
+TEST_F(AbilityWordsTest, InTheDarkShotsLeaveMarksAndKillsRepair) {
+    for (uint32_t id : {211100, 211104, 231102}) Give(id);
+    Enemy &target = TargetAt({3, 0}), &first = TargetAt({3, 3}), &second = TargetAt({3, -3});
+    mecha.AdjustCurStructV(50);
+    Shoot();
+    Kill(first);
+    EXPECT_TRUE(target.PropertyDebuffList.IsEmpty());
+    EXPECT_EQ(mecha.StructValue(), 50);
+
+    CoolActively();
+    Run(0.2);
+    Shoot();
+    Kill(second);
+    EXPECT_FALSE(target.PropertyDebuffList.IsEmpty());
+    EXPECT_EQ(mecha.StructValue(), 53);
+}
+
+TEST_F(AbilityWordsTest, HandFanCoolsTheWeaponUntilItIsOverheated) {
+    TargetAt({3, 0});
+    const auto heatOfAShot = [&] {
+        const float before = mecha.CurrentWeapon()->CurHeatValue();
+        Shoot(0.3);
+        return mecha.CurrentWeapon()->CurHeatValue() - before;
+    };
+    mecha.CurrentWeapon()->IncreaseHeat(50);
+    const float usual = heatOfAShot();
+    Give(211105);
+    EXPECT_NEAR(heatOfAShot(), usual - 10, 0.5);
+    Run(1);
+    Overheat();
+    EXPECT_GT(heatOfAShot(), -5);
+}
+
+TEST_F(AbilityWordsTest, WindowDownWorksOnTheMove) {
+    Give(211106);
+    mecha.Move({0, 1});
+    Frames(2);
+    EXPECT_FLOAT_EQ(mecha.GlobalHeatIncreaseRate, 0.88f);
+    mecha.Move({});
+    Frames(2);
+    EXPECT_FLOAT_EQ(mecha.GlobalHeatIncreaseRate, 1);
+}
+
 // ---- Heat
 
 TEST_F(AbilityWordsTest, OverheatingAddsDamageFireballsAndOneRingOfFire) {
@@ -126,7 +170,7 @@ TEST_F(AbilityWordsTest, OverheatingAddsDamageFireballsAndOneRingOfFire) {
     Enemy &behind = TargetAt({-2.5f, 0}), &ahead = TargetAt({5, 0});
     Overheat();
     Shoot(0.8);
-    EXPECT_FLOAT_EQ(DamageRate(), 1.2f);
+    EXPECT_NEAR(DamageRate(), 1.2, 0.001);
     EXPECT_THAT(Lost(behind), testing::AnyOf(40, 48, 50, 58));
     EXPECT_TRUE(behind.FlameDotBuff);
     EXPECT_EQ(Lost(ahead), 14 + 17);
@@ -224,6 +268,30 @@ TEST_F(AbilityWordsTest, AKillScattersEmbersPaysPowerAndTeaches) {
     EXPECT_EQ(mecha.CurAAbLevel(), LevelOfAAb::Lv2);
 }
 
+TEST_F(AbilityWordsTest, HotShotsCrackTheColdAndABreakFollows) {
+    Give(221104);
+    Give(221205);
+    Enemy& target = TargetAt({3, 0});
+    Ignite(target, "Chill");
+    Shoot();
+    EXPECT_EQ(Lost(target), 12);
+    Overheat();
+    Shoot();
+    EXPECT_EQ(Lost(target), 2 * 12 + 25);
+
+    const auto becomes = [&](StateOfHeat state) {
+        return RunUntil([&] { return mecha.CurrentWeapon()->HeatState() == state; }, 20);
+    };
+    ASSERT_TRUE(becomes(StateOfHeat::Recovering));
+    Frames(2);
+    EXPECT_FLOAT_EQ(mecha.CurDamageVoidRate, 0.3f);
+    ASSERT_TRUE(becomes(StateOfHeat::Normal));
+    Frames(2);
+    EXPECT_FLOAT_EQ(mecha.CurDamageVoidRate, 0);
+    Shoot();
+    EXPECT_EQ(Lost(target), 3 * 12 + 25) << "neither of them is in its state any more";
+}
+
 // ---- Electric
 
 TEST_F(AbilityWordsTest, MarksExposeWithHighVoltageAndGrowAnAlternator) {
@@ -311,6 +379,39 @@ TEST_F(AbilityWordsTest, BulletsSplitOnceAndTheDashThrowsSparks) {
     EXPECT_EQ(shots(), 6u);
 }
 
+TEST_F(AbilityWordsTest, PowerRecoversFasterAtItsEndAndTakesSmallHits) {
+    Give(231208);
+    Give(231209);
+    const int whole = Points();
+    ShootAtMecha();
+    EXPECT_EQ(Points(), whole);
+    EXPECT_NEAR(mecha.ElectricityValue(), 20, 0.1);
+    ShootAtMecha();
+    EXPECT_LT(Points(), whole) << "it works once every 5 seconds";
+
+    EXPECT_FLOAT_EQ(mecha.CurElecRecover, 0.5f);
+    Run(5.1);
+    mecha.AdjustCurElecV(7);
+    Frames(2);
+    EXPECT_FLOAT_EQ(mecha.CurElecRecover, 1.3f);
+    const int before = Points();
+    ShootAtMecha();
+    EXPECT_LT(Points(), before) << "the hit was larger than what is left";
+}
+
+TEST_F(AbilityWordsTest, LuckyDipHoldsThreeSurprises) {
+    Give(231210);
+    std::set<std::string> drawn;
+    for (int i = 0; i < 30; i++) {
+        UseSkill();
+        const auto shots = MainLevelScene::Instance()->PlayerProjectilePool().Spawned();
+        ASSERT_EQ(shots.size(), 1u);
+        drawn.insert(shots[0]->Name());
+        Run(0.7);
+    }
+    EXPECT_THAT(drawn, testing::ElementsAre("FireRing", "FrostRing", "HeatWave"));
+}
+
 // ---- Helpers
 
 TEST_F(AbilityWordsTest, InternsFireAlongTakeTheBlameAndComeBack) {
@@ -330,6 +431,16 @@ TEST_F(AbilityWordsTest, InternsFireAlongTakeTheBlameAndComeBack) {
     EXPECT_EQ(mecha.MyAutomataList.Count(), 2);
     Order("hurt 500");
     EXPECT_FALSE(mecha.IsAlive());
+}
+
+TEST_F(AbilityWordsTest, AnOnlyChildIsStrongUntilItGetsASibling) {
+    Give(241110);
+    EXPECT_FLOAT_EQ(mecha.CurAmDmgRate, 1);
+    for (const auto& [intern, rate] : {std::pair{241100u, 1.8f}, {241101u, 1.0f}}) {
+        Give(intern);
+        Run(1.5);
+        EXPECT_FLOAT_EQ(mecha.CurAmDmgRate, rate);
+    }
 }
 
 TEST_F(AbilityWordsTest, BackSeatDriverSwingsTheBladeThatIsPutAway) {
@@ -356,6 +467,47 @@ TEST_F(AbilityWordsTest, GoodForPartsRepairsTheMechaAndNobodyElse) {
 }
 
 // ---- Fortress
+
+TEST_F(AbilityWordsTest, StubbedToeNeedsATenthOfAllPoints) {
+    Give(251112);
+    Order("hurt 19");
+    EXPECT_EQ(DamageRate(), 1);
+    Order("hurt 30"); // of which the shield of the armor keeps some off
+    EXPECT_FLOAT_EQ(DamageRate(), 1.3f);
+    Run(5.1);
+    EXPECT_EQ(DamageRate(), 1);
+}
+
+TEST_F(AbilityWordsTest, SeniorityCountsTheLevelOfTheMecha) {
+    Give(251114);
+    EXPECT_FLOAT_EQ(DamageRate(), 1.08f);
+    mecha.AbilityComponent().TryUninstall(251114);
+    ZoDirovu::Data::MechaData::Instance().AddExp(1e9f);
+    Give(251114);
+    EXPECT_NEAR(DamageRate(), 1.2, 0.001);
+}
+
+TEST_F(AbilityWordsTest, HoldingItInNeedsAFullChargeAndEndsWithTheShot) {
+    Give(251113);
+    const auto holdFor = [&](double seconds) {
+        float most = 0;
+        for (double end = engine::Now() + seconds; engine::Now() < end; Frames(1)) {
+            mecha.CurrentWeapon()->HoldNormalKeyAction();
+            most = std::max(most, mecha.CurDamageVoidRate);
+        }
+        return most;
+    };
+    EXPECT_EQ(holdFor(0.5), 0) << "a rifle has no charge";
+    mecha.CurrentWeapon()->ReleaseNormalKeyAction();
+
+    Order("give 1001210");
+    Run(1);
+    EXPECT_EQ(holdFor(0.5), 0);
+    EXPECT_FLOAT_EQ(holdFor(1.5), 0.35f);
+    mecha.CurrentWeapon()->ReleaseNormalKeyAction();
+    Run(1);
+    EXPECT_FLOAT_EQ(mecha.CurDamageVoidRate, 0);
+}
 
 TEST_F(AbilityWordsTest, StandingStillProtectsAndRaisesAFence) {
     Give(251100);

@@ -182,6 +182,7 @@ TEST_F(Enhancements, TheHotPotStokesWhatBurnsOnceItHasEnoughHeatAbilities) {
     Buy("give 220201");
     ASSERT_TRUE(FiresAtTheBoilerUntil(flares));
     EXPECT_TRUE(Target(2).FlameDotBuff);
+    Target(2).DespawnAllBuff(); // or the next burn may fall into this moment
     const int before = Target(2).StructValue();
     Run(0.1);
     EXPECT_EQ(before - Target(2).StructValue(), 40);

@@ -7,6 +7,7 @@ from plates import *
 from svg import circle, ellipse
 
 ICE = "#bfe9f5"
+PINK, TAN = "#f0a0a8", "#d9a468"
 # Rim and ground, light enough for dark things and for the small row below the bars.
 DISCS = {"21": ("#7fd4f5", "#3a84b8"), "22": ("#ff9a62", "#b04a34"), "23": ("#f6d05a", "#a87a26"),
          "24": ("#9ade84", "#4c8a52"), "25": ("#c4d0e4", "#6c7fa3"), "20": ("#c79cf0", "#7650a0")}
@@ -52,6 +53,11 @@ def sparkle(x, y, r, fill):
                  f"{x - r * .3},{y + r * .3} {x - r},{y} {x - r * .3},{y - r * .3}", fill)
 
 
+def star(x, y, r, fill):
+    points = ((0, -1), (.26, -.36), (.95, -.31), (.42, .14), (.59, .81), (0, .45), (-.59, .81), (-.42, .14), (-.95, -.31), (-.26, -.36))
+    return plate(" ".join(f"{x + a * r:.1f},{y + b * r:.1f}" for a, b in points), fill)
+
+
 def envelope(x, y, size, fill=IVORY):
     w, h = 14 * size, 9.5 * size
     return (plate(f"{x - w},{y - h} {x + w},{y - h} {x + w},{y + h} {x - w},{y + h}", fill)
@@ -84,6 +90,12 @@ BADGES = {
     211103: plate("-24,-22 24,-22 24,14 12,26 -24,26", YELLOW) + plate("24,14 12,14 12,26", ORANGE) + clock(-2, 3, 15) + circle(0, -23, 6, RED),
     211202: plate("-22,14 -20,-2 -10,-12 10,-12 20,-2 22,14", ICE) + bar(-28, 14, 56, 10, IRON, 3) + bar(-6, -24, 12, 10, STEEL, 2) + flake(0, 2, 7, RIM),
     211203: circle(10, -14, 13, AMBER) + cloud(-2, -2, 1.05, ICE) + stroke("-24,18 6,18", IVORY, 4) + stroke("-6,27 18,27", IVORY, 4),
+    211104: circle(16, -16, 11, AMBER) + circle(21, -20, 9, DISCS["21"][1], ' stroke="none"')
+            + plate("-28,18 -27,8 -12,-16 0,-16 15,8 16,18 10,26 -22,26", IVORY) + bar(-15, 9, 18, 17, IRON, 1),
+    211105: stroke("6,8 18,25", WOOD, 6) + circle(-4, -8, 22, IVORY) + groove("6,8 -20,-20") + groove("6,8 -4,-28") + groove("6,8 -25,-4")
+            + groove("6,8 12,-21") + groove("6,8 -16,9") + circle(-8, -12, 7, RED, ' stroke="none"'),
+    211106: plate("-24,-4 -10,-26 24,-26 28,-4 28,26 -24,26", RED) + plate("-15,-4 -6,-20 18,-20 20,-4", GLASS) + plate("-15,-4 -13,-9 19,-9 20,-4", ICE)
+            + bar(8, 5, 13, 6, STEEL, 2) + stroke("-33,-20 -20,-20", IVORY, 3) + stroke("-35,-10 -25,-10", IVORY, 3),
     # Heat
     220100: bar(-20, -22, 9, 28, ORANGE, 3) + bar(-9, -28, 9, 34, ORANGE, 3) + bar(2, -26, 9, 32, ORANGE, 3) + bar(13, -18, 9, 24, ORANGE, 3)
             + plate("-20,0 22,0 20,18 10,28 -10,28 -28,6", ORANGE) + flame(0, 12, 10),
@@ -104,6 +116,9 @@ BADGES = {
     221203: "".join(f'<g transform="rotate({turn} 0 26)">' + bar(-7, -12, 14, 38, RED, 3) + bar(-7, -4, 14, 7, AMBER, 1) + groove("0,-12 0,-20", 3, IVORY) + "</g>"
                     for turn in (-26, 26, 0)) + sparkle(2, -23, 11, YELLOW),
     221204: flame(4, -16, 14) + circle(-11, -5, 9, IRON) + circle(11, -4, 9, IRON) + circle(0, -2, 8, FIRE) + plate("-28,-8 -16,0 22,0 17,26 -15,26", STEEL) + groove("-17,10 19,10"),
+    221104: plate("-24,-8 12,-8 8,24 -20,24", IVORY) + stroke("13,0 24,0 24,13 11,14", IVORY, 4) + ellipse(-6, -8, 18, 5, "#5a3a30")
+            + stroke("-13,-18 -9,-23 -13,-29", RIM, 3) + stroke("1,-18 5,-23 1,-29", RIM, 3),
+    221205: plate("-18,-12 18,-12 13,28 -13,28", ICE) + groove("-2,-12 4,2 -5,10 2,20", 4) + groove("4,2 12,6") + groove("-5,10 -13,8") + flame(0, -20, 12),
     # Electric
     230100: plate("-14,-22 -6,-18 6,-18 14,-22 30,-10 24,2 16,-2 16,24 -16,24 -16,-2 -24,2 -30,-10", RED) + groove("-14,12 14,12", 3, IVORY) + bolt(0, -2, 11),
     230101: stroke("-18,-12 -12,-28 12,-28 18,-12", STEEL, 3) + plate("-24,-12 24,-12 16,26 -16,26", STEEL) + ellipse(0, -12, 24, 6, RIM) + bolt(0, 9, 11),
@@ -123,6 +138,14 @@ BADGES = {
     231205: envelope(-4, 6, 1.65) + sparkle(18, -14, 15, CYAN),
     231206: sheet(-4, -29, 28, 36, "#f0a0a8") + sheet(-14, -19, 28, 36, YELLOW) + sheet(-24, -9, 28, 36) + bolt(-10, 10, 10, RIM),
     231207: plate("-22,14 28,14 22,27 -28,27", RED) + plate("-14,-26 2,-26 3,-4 18,2 18,13 -14,13", IVORY) + plate("-14,-26 2,-26 2,-17 -14,-17", BLUE) + sparkle(-23, 2, 10, CYAN) + sparkle(21, -12, 11, CYAN),
+    231102: star(-7, 3, 24, "#d8ff8a") + star(19, -17, 13, "#d8ff8a") + star(18, 20, 9, IVORY),
+    231208: bar(-28, -12, 50, 32, IRON, 5) + bar(22, -3, 8, 14, IRON, 2) + bar(-22, -5, 9, 18, RED, 2)
+            + plate("-4,8 0,-14 20,-28 22,-8 10,6", GREEN) + groove("-4,8 14,-18"),
+    231209: stroke("-4,18 -4,29 -17,29", IRON, 4) + bar(-14, -32, 28, 54, IVORY, 6)
+            + "".join(circle(0, y, 8, ASH) + circle(-3, y, 1.8, INK, ' stroke="none"') + circle(3, y, 1.8, INK, ' stroke="none"') for y in (-20, 0))
+            + bar(-6, 12, 12, 6, RED, 1) + bolt(24, -16, 13, YELLOW),
+    231210: bar(-24, -10, 48, 36, TAN, 4) + bar(-28, -18, 56, 12, RED, 3) + plate("0,-18 -16,-32 -20,-20", RED) + plate("0,-18 16,-32 20,-20", RED)
+            + stroke("-6,2 -4,-2 4,-2 6,3 0,8 0,12", IVORY, 4) + circle(0, 20, 2.6, IVORY),
     # Drones and turrets
     241100: drone(0, 0, 1.6),
     241101: drone(-9, -12, 1.05) + drone(10, 12, 1.05),
@@ -138,6 +161,7 @@ BADGES = {
             + plate("10,8 18,8 18,14 24,14 24,22 18,22 18,28 10,28 10,22 4,22 4,14 10,14", "#7dff9a"),
     241109: plate("-27,-18 -9,-24 -9,20 -27,26", IVORY) + plate("-9,-24 9,-18 9,26 -9,20", ASH) + plate("9,-18 27,-24 27,20 9,26", IVORY)
             + groove("-20,14 -14,0 0,6 14,-4", 4, BLUE) + circle(18, -8, 6, RED),
+    241110: drone(0, 9, 1.5) + plate("-11,-6 11,-6 0,-32", RED) + circle(0, -32, 4, YELLOW) + groove("-6,-13 7,-12", 3, YELLOW),
     # What the automata and their gizmos do
     221150: plate("-24,-24 24,-24 24,10 10,24 -24,24", YELLOW) + plate("24,10 10,24 10,10", ORANGE) + circle(-3, 2, 11, IRON) + stroke("3,-8 9,-16", WOOD, 3) + circle(12, -18, 5, RED),
     241150: plate("-14,-10 -20,-30 10,-32 12,-10", IVORY) + bar(-28, -12, 56, 30, ASH, 5) + bar(-18, -4, 36, 9, RIM, 2) + plate("-14,12 14,12 20,30 -20,30", IVORY),
@@ -168,6 +192,10 @@ BADGES = {
     251110: plate("-23,12 -21,-6 -10,-18 10,-18 21,-6 23,12", AMBER) + bar(-6, -23, 12, 26, YELLOW, 3) + bar(-30, 10, 60, 10, AMBER, 4),
     251111: stroke("14,0 25,0 25,10 12,14", IVORY, 4) + plate("-20,-6 16,-6 11,20 -15,20", IVORY) + bar(-26, 19, 48, 8, BLUE, 3) + ellipse(-2, -6, 18, 5, ORANGE)
             + stroke("-9,-17 -6,-22 -9,-27", ICE, 3) + stroke("5,-17 8,-22 5,-27", ICE, 3),
+    251112: plate("-14,-30 6,-30 8,0 26,10 28,22 22,26 -18,26 -16,0", TAN) + groove("14,25 15,18") + groove("5,25 5,18") + sparkle(23, 10, 13, RED),
+    251113: bar(-7, -22, 14, 20, GREEN, 2) + plate("-7,-6 7,-6 18,8 18,30 -18,30 -18,8", GREEN) + bar(-11, 11, 22, 12, IVORY, 1) + bar(-6, -32, 12, 11, TAN, 2)
+            + "".join(circle(x, y, 2.5, CORE, ' stroke="none"') for x, y in ((-3, 3), (5, 6), (0, -5))) + stroke("-26,-24 -16,-22", YELLOW, 3) + stroke("26,-24 16,-22", YELLOW, 3),
+    251114: plate("-16,-32 -4,-32 4,-10 -6,-4", RED) + plate("16,-32 4,-32 -4,-10 6,-4", RED) + circle(0, 10, 19, AMBER) + clock(0, 10, 12),
 }
 
 FAVOURS = {
@@ -185,7 +213,6 @@ FAVOURS = {
 # Rim and ground by what a module is good for.
 STRUCTURE, SHIELD, SPEED = ("#ff9a82", "#a8443c"), ("#7fe4f5", "#2f7fa0"), ("#9ade84", "#4c8a52")
 ATTACK, SUPPLY, SUMMIT = ("#ffb862", "#b0682c"), ("#c79cf0", "#7650a0"), ("#ffe27a", "#b08a26")
-PINK, TAN = "#f0a0a8", "#d9a468"
 
 
 def steam(*places):
