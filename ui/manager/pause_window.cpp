@@ -52,7 +52,6 @@ void PauseWindow::AskToGoHome() {
 void PauseWindow::GoHome() {
     Leave();
     MainLevelScene::Instance()->BackToBornPlace(LeaveDungeonReason::Manually);
-    Kelvane::Widget::RevertUsage(); // that of the room in which the player gave up
 }
 
 void DefaultPauseWindow::Describe(engine::Fields<DefaultPauseWindow>& fields) {

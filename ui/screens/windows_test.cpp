@@ -147,6 +147,16 @@ TEST(Reward, IsPaidOnceAfterADeathAndIsThereAfterARestart) {
     EXPECT_EQ(game.Mechas().GetExp(1001), 80);
 }
 
+TEST(Reward, HidesNothingInTheNextSceneWhenItsOwnEndsBeneathIt) {
+    for (const bool isLeft : {false, true}) {
+        PlayedScreens game(PlayedScreens::InTheHall{});
+        Window::Get<RewardWindow>().Enter();
+        game.Run(0.3);
+        if (isLeft) Window::Current()->Leave();
+        EXPECT_EQ(game.Shows("DizedevEmblemInfoWidget"), isLeft);
+    }
+}
+
 TEST(Reward, TellsProgressInPercentAndTimeWithoutDays) {
     EXPECT_EQ(GameplayDataPanel::ProgressText(0.35f, 7, 20), "35.0%(7/20)");
     EXPECT_EQ(GameplayDataPanel::ProgressText(0, 0, {}), "0.0%(0/)");
