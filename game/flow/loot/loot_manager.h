@@ -12,7 +12,7 @@ class RandomLootBox;
 class RoomLootBox;
 
 // Decides what the dungeon's boxes hold, makes them and takes them back. No piece of equipment
-// drops twice before the player has died.
+// drops twice in a run.
 class LootManager final : public Kelvane::SingletonMonoClass<LootManager> {
 public:
     using LootType = ZoDirovu::LootType;

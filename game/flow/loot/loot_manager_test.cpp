@@ -41,7 +41,7 @@ TEST_F(Loot, TheChanceGrowsWithEachRoomThatDroppedNothing) {
     EXPECT_NEAR(atOnce, 100, 30);
 }
 
-TEST_F(Loot, NoPieceDropsTwiceUnlessItIsReturnedOrThePlayerDies) {
+TEST_F(Loot, NoPieceDropsTwiceInARunUnlessItIsReturned) {
     const uint32_t owned = loot.GetDropableEquipmentIds().front();
     mecha.PickEquipment(owned);
     const auto engine = loot.RequestGearLoot(EquipmentType::Engine);
@@ -59,7 +59,7 @@ TEST_F(Loot, NoPieceDropsTwiceUnlessItIsReturnedOrThePlayerDies) {
 
     loot.ReturnGearLoot(engine->GearId);
     EXPECT_THAT(loot.GetDropableEquipmentIds(), testing::ElementsAre(engine->GearId));
-    Player::OnDied.Raise(mecha);
+    MainLevelScene::OnEnterBornPlace.Raise();
     EXPECT_EQ(loot.GetDropableEquipmentIds().size(), dropped.size() - 1);
 }
 
