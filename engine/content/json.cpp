@@ -98,7 +98,16 @@ private:
             parent.push_back(std::move(value));
             return parent.back();
         }
+        MakeRoom(parent.get_ref<Json::object_t&>());
         return parent[m_key] = std::move(value);
+    }
+    // By itself an object copies all that it holds whenever it grows.
+    static void MakeRoom(Json::object_t& members) {
+        if (members.size() < members.capacity()) return;
+        Json::object_t larger;
+        larger.reserve(2 * members.size() + 4);
+        for (auto& [name, value] : members) larger.emplace_back(name, std::move(value));
+        members.swap(larger);
     }
     // Is this the next step on the way to the wanted value? The way is never left once a step was
     // found: members are unique.
