@@ -15,10 +15,15 @@
 
 #include <fmt/format.h>
 
+#include "engine/animation/animator.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
-#include "engine/component.h"
+#include "engine/collision/queries.h"
+#include "engine/content/catalogue.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
+#include "engine/localization/localization.h"
 #include "engine/pool.h"
-#include "engine/scene_object.h"
-#include "engine/world.h"
+#include "engine/tween/tween.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
