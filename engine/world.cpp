@@ -30,7 +30,7 @@ World::~World() {
     m_scheduler.Clear();
     m_pools.clear();
     while (!m_systemOrder.empty()) {
-        m_systems.erase(m_systemOrder.back());
+        m_systems[m_systemOrder.back()].reset();
         m_systemOrder.pop_back();
     }
     s_current = nullptr;

@@ -8,8 +8,6 @@
 #include <array>
 #include <future>
 #include <map>
-#include <typeindex>
-#include <unordered_map>
 
 namespace engine {
 
@@ -57,14 +55,14 @@ public:
     void Draw();
 
     template <class S> S& Get() {
-        auto& system = m_systems[typeid(S)];
-        if (!system) {
-            m_systemOrder.push_back(typeid(S));
-            // The constructor may ask for other systems: no reference into the map is kept.
-            auto made = std::make_unique<S>(*this);
-            return static_cast<S&>(*(m_systems[typeid(S)] = std::move(made)));
+        static const size_t number = s_systemCount++;
+        if (number >= m_systems.size()) m_systems.resize(s_systemCount);
+        if (!m_systems[number]) {
+            m_systemOrder.push_back(number);
+            auto made = std::make_unique<S>(*this); // may ask for other systems
+            m_systems[number] = std::move(made);
         }
-        return static_cast<S&>(*system);
+        return static_cast<S&>(*m_systems[number]);
     }
     void At(Phase phase, std::function<void()> run) { m_phases[int(phase)].push_back(run); }
 
@@ -146,8 +144,9 @@ private:
     } m_time;
     Clocks m_clocks;
 
-    std::unordered_map<std::type_index, std::unique_ptr<System>> m_systems;
-    std::vector<std::type_index> m_systemOrder;
+    static inline size_t s_systemCount = 0; // of all classes that were ever asked for
+    std::vector<std::unique_ptr<System>> m_systems;
+    std::vector<size_t> m_systemOrder;
     std::vector<std::function<void()>> m_phases[int(Phase::Count)];
 
     std::vector<SceneObject*> m_roots;
