@@ -70,18 +70,16 @@ std::vector<uint32_t> PackPixels(std::span<const uint32_t> pixels) {
     return packed;
 }
 
-std::vector<uint32_t> UnpackPixels(std::span<const uint32_t> packed, size_t count) {
-    std::vector<uint32_t> pixels(count);
-    for (size_t at = 0; at < count;) {
+void UnpackPixels(std::span<const uint32_t> packed, std::span<uint32_t> pixels) {
+    for (size_t at = 0; at < pixels.size();) {
         const auto stretch = packed.empty() ? Stretch{} : std::bit_cast<Stretch>(packed[0]);
         const size_t fresh = stretch.fresh, end = at + fresh + stretch.repeated;
-        if (fresh >= packed.size() || stretch.back > at + fresh || end > count)
+        if (fresh >= packed.size() || stretch.back > at + fresh || end > pixels.size())
             throw std::runtime_error("its packed pixels are damaged");
         for (uint32_t pixel : packed.subspan(1, fresh)) pixels[at++] = pixel;
         for (; at < end; at++) pixels[at] = pixels[at - stretch.back];
         packed = packed.subspan(1 + fresh);
     }
-    return pixels;
 }
 
 // ---- Sound: each block tells how wide its steps are, then how many lead from value to value

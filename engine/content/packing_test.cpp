@@ -8,6 +8,12 @@
 
 using namespace engine;
 
+static std::vector<uint32_t> Unpacked(std::span<const uint32_t> packed, size_t count) {
+    std::vector<uint32_t> pixels(count);
+    UnpackPixels(packed, pixels);
+    return pixels;
+}
+
 TEST(Packing, PixelsComeBackAsTheyWere) {
     Rng rng(1);
     const auto any = [&] { return uint32_t(rng.Float(0, 1e9f)); };
@@ -29,17 +35,17 @@ TEST(Packing, PixelsComeBackAsTheyWere) {
         for (uint32_t i = 0; i < c.count; i++) pixels.push_back(c.pixelAt(i));
         const auto packed = PackPixels(pixels);
         EXPECT_LE(packed.size(), c.most) << c.what;
-        EXPECT_TRUE(UnpackPixels(packed, c.count) == pixels) << c.what;
+        EXPECT_TRUE(Unpacked(packed, c.count) == pixels) << c.what;
     }
 }
 
 TEST(Packing, DamagedPixelsAreRefused) {
     const auto three = PackPixels(std::vector{1u, 2u, 3u});
-    EXPECT_THROW(UnpackPixels(three, 2), std::runtime_error);
-    EXPECT_THROW(UnpackPixels(three, 4), std::runtime_error);
-    EXPECT_THROW(UnpackPixels(std::span(three).first(3), 3), std::runtime_error);
+    EXPECT_THROW(Unpacked(three, 2), std::runtime_error);
+    EXPECT_THROW(Unpacked(three, 4), std::runtime_error);
+    EXPECT_THROW(Unpacked(std::span(three).first(3), 3), std::runtime_error);
     const std::vector copiesFromNowhere{0xffffffc0};
-    EXPECT_THROW(UnpackPixels(copiesFromNowhere, 1023), std::runtime_error);
+    EXPECT_THROW(Unpacked(copiesFromNowhere, 1023), std::runtime_error);
 }
 
 TEST(Packing, SoundsLoseHalfTheirSizeAndNextToNothingElse) {

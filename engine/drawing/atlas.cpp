@@ -42,7 +42,8 @@ AtlasImage Atlas::Add(int width, int height, Painter paint) {
 }
 
 AtlasImage Atlas::White() {
-    if (m_white.width == 0) m_white = Add(4, 4, [] { return std::vector(16, ~0u); });
+    if (m_white.width == 0)
+        m_white = Add(4, 4, [](auto pixels) { std::ranges::fill(pixels, ~0u); });
     return m_white;
 }
 

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <span>
 #include <vector>
 
 namespace engine {
@@ -28,8 +29,8 @@ public:
 
     int Number() const { return m_number; } // of all atlases there ever were, from 1
 
-    // Rows from top to bottom, one 0xAABBGGRR for each pixel.
-    using Painter = std::function<std::vector<uint32_t>()>;
+    // Fills in all pixels, rows from top to bottom, as 0xAABBGGRR.
+    using Painter = std::function<void(std::span<uint32_t> pixels)>;
 
     // An image larger than a page throws.
     AtlasImage Add(int width, int height, Painter paint);

@@ -133,8 +133,8 @@ void Picture::AddTo(Catalogue& catalogue) {
 }
 
 void Picture::Bake(const Palette* palette, int density) const {
-    if (!m_svg.empty() && !IsCached(CacheName(palette, density), CacheHash(palette, density)))
-        MakePixels(palette, density);
+    if (m_svg.empty() || IsCached(CacheName(palette, density), CacheHash(palette, density))) return;
+    LogFailures("while this was baked: " + Key(), [&] { PackedPixels(palette, density); });
 }
 
 const AtlasImage& Picture::Image(const Palette* palette) const {
@@ -173,7 +173,7 @@ const AtlasImage& Picture::InAtlas(const Palette* palette, int density) const {
     if (isNew) {
         const auto [width, height] = ImageSize(density);
         entry->second =
-            atlas.Add(width, height, [=, this] { return MakePixels(palette, density); });
+            atlas.Add(width, height, [=, this](auto pixels) { Paint(palette, density, pixels); });
     }
     return entry->second;
 }
@@ -184,25 +184,26 @@ std::pair<int, int> Picture::ImageSize(int density) const {
     return {(CeilToInt(size.x) + margins) * density, (CeilToInt(size.y) + margins) * density};
 }
 
-std::vector<uint32_t> Picture::MakePixels(const Palette* palette, int density) const {
-    const auto [width, height] = ImageSize(density);
-    const size_t count = size_t(width) * size_t(height);
-    try {
-        if (m_svg.empty()) return ReadPng(m_png).data;
-        const std::string svg = palette ? palette->Recolored(m_svg) : m_svg;
+std::vector<uint32_t> Picture::PackedPixels(const Palette* palette, int density) const {
+    const auto draw = [&] {
         Finish finish = m_finish;
         finish.density = density;
         const int margins = 2 * finish.Margin();
-        const auto draw = [&, width = width - margins, height = height - margins] {
-            return PackPixels(DrawSvg(svg, width, height, finish).data);
-        };
-        const auto packed =
-            Cached<uint32_t>(CacheName(palette, density), CacheHash(palette, density), draw);
-        return UnpackPixels(packed, count);
-    } catch (const std::exception& problem) {
-        LogError("{}: {}", Key(), problem.what());
-        return std::vector<uint32_t>(count); // nothing is seen of it
-    }
+        const auto [width, height] = ImageSize(density);
+        const std::string svg = palette ? palette->Recolored(m_svg) : m_svg;
+        return PackPixels(DrawSvg(svg, width - margins, height - margins, finish).data);
+    };
+    return Cached<uint32_t>(CacheName(palette, density), CacheHash(palette, density), draw);
+}
+
+void Picture::Paint(const Palette* palette, int density, std::span<uint32_t> pixels) const try {
+    if (m_svg.empty())
+        std::ranges::copy(ReadPng(m_png).data | std::views::take(pixels.size()), pixels.begin());
+    else
+        UnpackPixels(PackedPixels(palette, density), pixels);
+} catch (...) {
+    LogCurrentException("while this was painted: " + Key());
+    std::ranges::fill(pixels, 0); // nothing is seen of it
 }
 
 } // namespace engine

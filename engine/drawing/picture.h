@@ -63,7 +63,8 @@ private:
     int DensityFor(int enlargement) const;
     const AtlasImage& InAtlas(const Palette* palette, int density) const;
     std::pair<int, int> ImageSize(int density) const; // in pixels
-    std::vector<uint32_t> MakePixels(const Palette* palette, int density) const;
+    std::vector<uint32_t> PackedPixels(const Palette* palette, int density) const;
+    void Paint(const Palette* palette, int density, std::span<uint32_t> pixels) const;
     std::string CacheName(const Palette* palette, int density) const;
     uint64_t CacheHash(const Palette* palette, int density) const;
 

@@ -136,6 +136,7 @@ struct Renderer::Card {
     GLuint atlas = 0;
     int atlasNumber = 0;
     int atlasPages = 0;
+    std::vector<uint32_t> pixels; // of the picture that is being painted
 
     GLuint sceneTarget = 0; // what will be graded is drawn here first
     GLuint scene = 0;
@@ -223,7 +224,9 @@ void Renderer::Card::TakePictures(Atlas& images) {
         MakeAtlas(std::max(images.PageCount(), 1), isOther ? 0 : atlasPages);
     for (const Atlas::Change& change : images.TakeChanges()) {
         const AtlasImage& where = change.where;
-        const std::vector<uint32_t> pixels = change.paint();
+        const size_t count = size_t(where.width) * where.height;
+        if (pixels.size() < count) pixels.resize(count);
+        change.paint(std::span(pixels).first(count));
         glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, where.x, where.y, where.page, where.width,
                         where.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     }

@@ -53,7 +53,8 @@ TEST_F(RendererTest, DrawsBackToFrontWithYUpwards) {
 TEST_F(RendererTest, MixesAddsLightAndDrawsOutlines) {
     std::vector<uint32_t> dot(16 * 16);
     for (int y = 6; y < 10; y++) std::fill_n(&dot[size_t(y * 16 + 6)], 4, 0xff0000ffu);
-    const AtlasImage image = atlas.Add(16, 16, [&] { return dot; });
+    const AtlasImage image =
+        atlas.Add(16, 16, [&](auto pixels) { std::ranges::copy(dot, pixels.begin()); });
     list.AddRect(atlas.White(), {{0, 0}, {64, 32}}, {.color = Rgb(0x102030)});
     list.AddRect(image, {{0, 0}, {16, 16}}, {.mix = Rgb(0x00ff00)});
     list.AddRect(image, {{16, 0}, {32, 16}}, {.isLight = true});
@@ -77,7 +78,7 @@ TEST_F(RendererTest, CutsOffWhatLiesOutsideOfAClip) {
 
 TEST_F(RendererTest, KeepsEarlierPicturesWhenTheAtlasGrows) {
     const auto addLarge = [&](uint32_t color) {
-        return atlas.Add(2000, 2000, [=] { return std::vector(size_t(2000 * 2000), color); });
+        return atlas.Add(2000, 2000, [=](auto pixels) { std::ranges::fill(pixels, color); });
     };
     const AtlasImage first = addLarge(0xff0000ff);
     list.AddRect(first, {{0, 0}, {32, 32}}, {});

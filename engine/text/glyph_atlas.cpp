@@ -22,7 +22,9 @@ const GlyphAtlas::Image& GlyphAtlas::Get(Typeface& typeface, uint32_t glyph,
     const auto [found, isNew] = m_images.try_emplace(key);
     if (isNew) {
         const Typeface::Frame frame = typeface.FrameOf(glyph, drawn);
-        const auto paint = [=, &typeface] { return typeface.Draw(glyph, drawn); };
+        const auto paint = [=, &typeface](std::span<uint32_t> pixels) {
+            typeface.Draw(glyph, drawn, pixels);
+        };
         found->second = {m_atlas.Add(frame.width, frame.height, paint), frame.left, frame.top};
     }
     return found->second;

@@ -242,9 +242,8 @@ Typeface::Frame Typeface::FrameOf(uint32_t glyph, const GlyphLook& look) {
     return frame;
 }
 
-std::vector<uint32_t> Typeface::Draw(uint32_t glyph, const GlyphLook& look) {
+void Typeface::Draw(uint32_t glyph, const GlyphLook& look, std::span<uint32_t> pixels) {
     const Frame frame = FrameOf(glyph, look);
-    if (frame.width == 0) return {};
     FT_Library library = m_libraries->freeType.get();
     FT_Face face = m_libraries->face.get();
     const Coverage fill(library, face->glyph->outline, frame);
@@ -263,13 +262,10 @@ std::vector<uint32_t> Typeface::Draw(uint32_t glyph, const GlyphLook& look) {
         return std::max(fill.At(x, y), rim ? rim->At(x, y) : 0);
     };
     const int shadow = int(std::lround(look.shadow));
-    std::vector<uint32_t> pixels;
-    pixels.reserve(size_t(frame.width * frame.height));
+    auto pixel = pixels.begin();
     for (int y = 0; y < frame.height; y++)
         for (int x = 0; x < frame.width; x++)
-            pixels.push_back(
-                Pixel(fill.At(x, y), body(x, y), shadow > 0 ? body(x, y - shadow) : 0));
-    return pixels;
+            *pixel++ = Pixel(fill.At(x, y), body(x, y), shadow > 0 ? body(x, y - shadow) : 0);
 }
 
 } // namespace engine

@@ -48,7 +48,7 @@ public:
     // Fills in one glyph for each character.
     void Shape(std::u32string_view text, std::span<Glyph> glyphs);
     Frame FrameOf(uint32_t glyph, const GlyphLook& look); // empty when there is nothing to see
-    std::vector<uint32_t> Draw(uint32_t glyph, const GlyphLook& look); // as the atlas takes them
+    void Draw(uint32_t glyph, const GlyphLook& look, std::span<uint32_t> pixels); // of its frame
 
 private:
     struct Libraries;
