@@ -10,6 +10,7 @@
 
 #include <charconv>
 #include <fstream>
+#include <ranges>
 
 namespace engine {
 
@@ -112,13 +113,13 @@ Picture::Picture(const std::filesystem::path& png) : m_png(png) {
 
 std::unique_ptr<Picture> Picture::Read(const std::filesystem::path& file) {
     if (file.extension() == ".png") return std::make_unique<Picture>(file);
-    const std::string svg = ReadFile(file);
+    std::string svg = ReadFile(file);
     if (const auto fault = FindFault(svg)) {
         const auto line = 1 + std::ranges::count(svg.substr(0, fault->first), '\n');
         throw ContentError(file.string(), int(line), fault->second);
     }
     try {
-        return std::make_unique<Picture>(svg, FinishOf(file.filename()));
+        return std::make_unique<Picture>(std::move(svg), FinishOf(file.filename()));
     } catch (const std::runtime_error& problem) {
         throw ContentError(file.string(), 1, problem.what());
     }
