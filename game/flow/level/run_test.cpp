@@ -186,3 +186,12 @@ TEST_F(Run, StaysBehindTheCurtainThoughADoorWasJustPassed) {
     game.Run(0.3);
     EXPECT_TRUE(game.world.FindObject("BottomCurtain"));
 }
+
+TEST_F(Run, IsInTheDarkAtTheNextDoorToo) {
+    using enum SceneCurtainCtrl::TypeForUse;
+    level->FadeCurtainRemove(PassRoomDoor);
+    game.Run(0.2);
+    level->FadeCurtainCover(PassRoomDoor); // the player has turned back at once
+    game.Run(0.6);
+    EXPECT_TRUE(level->SceneCurtainController().HidesAll());
+}

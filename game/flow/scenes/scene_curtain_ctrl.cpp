@@ -59,13 +59,12 @@ void SceneCurtainCtrl::ToggleGenerationStuff(bool isShown) {
     }
 }
 
-void SceneCurtainCtrl::OpenBottomCurtainAsBlack() {
-    m_CoroFade.Stop(); // a fade from the last door would take it away again
-    OpenBottomCurtain(1);
-}
+void SceneCurtainCtrl::OpenBottomCurtainAsBlack() { OpenBottomCurtain(1); }
 
 void SceneCurtainCtrl::OpenBottomCurtain(float alpha) {
+    m_CoroFade.Stop(); // a fade from the last door would take it away again
     m_lifting.Kill();
+    m_covering.Kill();
     BottomCurtain->SetColor(k_black.WithAlpha(alpha));
     BottomCurtain->SetCatchesTouches(true);
     BottomCurtain->Object().SetActive(true);
@@ -81,7 +80,7 @@ float SceneCurtainCtrl::FadeTime(TypeForUse type) const {
 
 void SceneCurtainCtrl::CurtainFadeCover(TypeForUse type) {
     OpenBottomCurtain(0);
-    Tween(this).To(AlphaOf(*BottomCurtain), 1, FadeTime(type)).OnStart([this] {
+    m_covering = Tween(this).To(AlphaOf(*BottomCurtain), 1, FadeTime(type)).OnStart([this] {
         BottomCurtain->SetCatchesTouches(false);
     });
 }

@@ -73,7 +73,7 @@ private:
     float MovieBorderHeightRate = 0.12f; // of the screen
     float MovieBorderMoveTime = 0.6f;
 
-    engine::Tween m_lifting;
+    engine::Tween m_lifting, m_covering;
     engine::Tween m_borderTween;
     engine::RoutineHandle m_playerDeathShowCoroutine;
     engine::RoutineHandle m_explosions;
