@@ -310,12 +310,12 @@ TEST_F(OrbitalStrike, FollowsTheStickAsFarAsItReaches) {
     Run(1.2);
     ASSERT_TRUE(Mark());
     const engine::Vec3 weapon = mecha.CurrentWeapon()->Object().Position();
-    EXPECT_LT(Distance(Mark()->Object().Position().XY(), weapon.XY() + engine::Vec2(-8, 0)), 0.5f);
+    EXPECT_LT(Distance(Mark()->Object().Position().XY(), weapon.XY() + engine::Vec2(-6, 0)), 0.5f);
 
     Slide(1, CenterOf(stick) + engine::Vec2(-stick.FullDrag() / 2, 0));
     Run(1);
     ASSERT_TRUE(Mark());
-    EXPECT_NEAR(Mark()->Object().Position().x, weapon.x - 4, 0.5f);
+    EXPECT_NEAR(Mark()->Object().Position().x, weapon.x - 3, 0.5f);
 }
 
 TEST_F(OrbitalStrike, FindsTheLockedEnemyByItselfAndDoesNotFireWithoutOne) {

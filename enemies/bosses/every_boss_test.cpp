@@ -65,7 +65,7 @@ struct EveryBoss : BossRooms, testing::WithParamInterface<uint32_t> {
         const int blow = (boss->CurMaxStructV + boss->CurMaxShieldV) / 300;
         for (int turn = 0; turn < 5 * 300 && !room->HasDefeatedBoss; turn++) {
             if (turn % 100 == 0) PressTheSwitch();
-            if (turn % 20 == 10 && player.IsFreeToAct()) ChangePlace(turn % 60 == 10);
+            if (turn % 20 == 10 && player.IsFreeToAct()) ChangePlace(turn % 40 == 10);
 
             std::vector<engine::SpawnRef<Enemy>> helpers;
             for (Enemy& enemy : room->CurRoomAliveEnemyList)

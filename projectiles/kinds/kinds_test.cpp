@@ -189,7 +189,7 @@ TEST_F(ShotKindTest, OrbitalMarkFadesWhileItOpensAndLeavesOneRemnantLater) {
         return std::ranges::count(EffectPool().Spawned(), "Scorch", &SceneObject::Name);
     };
     TestActor& enemy = Foe({0, 0});
-    for (const auto& [heldFor, lost] : {std::pair{0.3, 0}, {1.0, 48}}) {
+    for (const auto& [heldFor, lost] : {std::pair{0.3, 0}, {1.0, 72}}) {
         OrbitalAttackArea& area = Launch(kind, {0, 0});
         Run(heldFor);
         area.EndOrbitalLaser();
