@@ -33,7 +33,11 @@ void ParticleEffectGo::OnLateFrame() {
 
 void ParticleEffectGo::OnDisable() { m_theSyncObj = nullptr; }
 
-void ParticleEffectGo::EndTheParticle() { Start(DeactivateLater()); }
+// No more particles come, and those in the air settle.
+void ParticleEffectGo::EndTheParticle() {
+    ParticlePart->Stop();
+    if (Object().Active()) Start(DeactivateLater());
+}
 
 Routine ParticleEffectGo::DeactivateLater() {
     co_await Seconds(double(DelayDisappearTime));

@@ -9,6 +9,7 @@
 #include "engine/behaviour/behaviour_tree.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
+#include "game/effects/plain_effects.h"
 #include "game/flow/level/main_level_scene.h"
 
 void RobGorilla::Describe(engine::Fields<RobGorilla>& fields) {
@@ -103,7 +104,7 @@ void RobGorillaAnimEvent::Describe(engine::Fields<RobGorillaAnimEvent>& fields) 
 
 void RobGorillaAnimEvent::Init(Enemy& enemy) {
     BossAnimEvent::Init(enemy);
-    EndRotateParticle();
+    if (RotateDashParticle) RotateDashParticle->Object().SetActive(false);
 }
 
 void RobGorillaAnimEvent::FirstSwingDash() { DoubleSwingDashAb->FirstDash(); }
@@ -123,8 +124,9 @@ void RobGorillaAnimEvent::RotateDash() {
     Cue::Run(RotateDashAb, 0);
     if (!RotateDashParticle) return;
 
-    RotateDashParticle->SetActive(true);
-    RotateDashAb->OnAbEndEvent.Connect(this, [this] { EndRotateParticle(); });
+    RotateDashParticle->Object().SetActive(true);
+    RotateDashParticle->SyncWithAnObjRenderSort(*Owner);
+    RotateDashAb->OnAbEndEvent.Connect(this, [this] { RotateDashParticle->EndTheParticle(); });
 }
 
 void RobGorillaAnimEvent::RotateAtkStart() { Cue::Run(RotateDashAb, 1); }
@@ -133,10 +135,6 @@ void RobGorillaAnimEvent::RotateAtkEnd() { Cue::Fail(RotateDashAb, 1); }
 void RobGorillaAnimEvent::EndRotateDash() {
     Cue::Fail(RotateDashAb, 0);
     Cue::End(RotateDashAb);
-}
-
-void RobGorillaAnimEvent::EndRotateParticle() {
-    if (RotateDashParticle) RotateDashParticle->SetActive(false);
 }
 
 void RobGorillaAnimEvent::SwoopAtkStart() {

@@ -4,6 +4,7 @@
 #include "enemies/bosses/boss_anim_event.h"
 
 class DoubleSwingDash;
+class ParticleEffectGo;
 class RobGorillaMRock;
 
 // A brawler that goes round three stages: it swings its fists, litters the room with rocks, and
@@ -69,12 +70,10 @@ public:
     engine::Ref<DoubleSwingDash> DoubleSwingDashAb; // two dashes, then two blows
 
 private:
-    void EndRotateParticle();
-
     engine::Ref<BasicEnemyAbility> SwoopAb;      // the blow
     engine::Ref<BasicEnemyAbility> RotateDashAb; // the dash, the blow
     engine::Ref<BasicEnemyAbility> ThrowStoneAb; // anything, the rocks
     engine::Ref<BasicEnemyAbility> AngryPerformanceAb;
     Prefab SwoopEffectPre;
-    engine::Ref<engine::SceneObject> RotateDashParticle;
+    engine::Ref<ParticleEffectGo> RotateDashParticle;
 };

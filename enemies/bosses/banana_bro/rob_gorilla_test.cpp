@@ -3,6 +3,7 @@
 #include "enemies/abilities/behav_ability.h"
 #include "enemies/bosses/banana_bro/gorilla_rock.h"
 #include "enemies/bosses/testing/fight_with.h"
+#include "engine/drawing/particle_emitter.h"
 #include "projectiles/basic_projectile.h"
 
 #include <gtest/gtest.h>
@@ -12,7 +13,7 @@ namespace {
 using Stage = BasicBoss::StageOfBoss;
 
 struct BananaBroTest : FightWith<RobGorilla, 3101> {
-    enum Ability { Swings = 1, Swoop, Throw };
+    enum Ability { Swings = 1, Swoop, Throw, Roar, Spin };
 
     BananaBroTest() { boss.PauseMyBt(); }
 
@@ -95,6 +96,18 @@ TEST_F(BananaBroTest, ASwingDrivesThreeStonesAheadAndASwoopScattersFive) {
     ASSERT_TRUE(RunUntil([&] { return !Stones().empty(); }, 1.3));
     Run(0.2);
     EXPECT_EQ(Stones().size(), 5u);
+}
+
+TEST_F(BananaBroTest, DustOfItsSpinSettlesAfterIt) {
+    const engine::SceneObject& dust = *boss.Object().Child("Dust");
+    boss.AbilityAt(Spin)->ReadyToExeAbility();
+    ASSERT_TRUE(RunUntil([&] { return dust.Active(); }, 2));
+    Run(0.3);
+    boss.AbilityAt(Spin)->SuspendAbility();
+    Run(0.3);
+    EXPECT_TRUE(dust.Find<engine::ParticleEmitter>()->HasParticles());
+    Run(0.4);
+    EXPECT_FALSE(dust.Active());
 }
 
 } // namespace
