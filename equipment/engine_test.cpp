@@ -84,3 +84,13 @@ TEST_F(EngineTest, LampOfTheWheelbarrowFollowsTheStick) {
         EXPECT_LT(Distance(Legs().IndiePartObj()->CurTowardVec, way), 0.01f);
     }
 }
+
+TEST_F(EngineTest, LampOfTheWheelbarrowFlickersWhenItIsHit) {
+    Wear(3000810);
+    game.Run(0.5);
+    const engine::Animator& lamp = *Legs().IndiePartObj()->MyAnimator;
+    Hurt(5);
+    EXPECT_EQ(lamp.State().name, "Flicker");
+    game.Run(0.7);
+    EXPECT_EQ(lamp.State().name, "Idle");
+}
