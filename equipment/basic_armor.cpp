@@ -118,10 +118,19 @@ void BasicArmor::Hurt(const SourceRef& source, TypeOfDmgOrHeal dmgVType, int dam
     Player& player = *RelativePlayer();
     const bool meetsShield = dmgVType != TypeOfDmgOrHeal::OnlyStruct && player.ShieldValue() > 0;
 
-    m_finalHurtVThisTime = 0;
-    const int reduced =
-        Scaled(player.CheckHurtRateBySpecificPAb(damage), 1 - player.CurDamageVoidRate);
-    m_finalHurtVThisTime = HurtByType(source, dmgVType, reduced);
+    const int arriving = m_finalHurtVThisTime = DamageThatArrives(dmgVType, damage);
+    Player::OnTookDamage.Raise(arriving); // first, for a deadly hit ends the record of the run
+    switch (dmgVType) {
+    case TypeOfDmgOrHeal::Normal:
+        NormalShieldHurt(source, arriving);
+        break;
+    case TypeOfDmgOrHeal::OnlyShield:
+        PureShieldHurt(source, arriving);
+        break;
+    case TypeOfDmgOrHeal::OnlyStruct:
+        StructHurt(source, arriving);
+        break;
+    }
 
     player.TriggerLTWPAbByShieldNum();
     player.TriggerLTWPAbByStructV();
@@ -129,25 +138,17 @@ void BasicArmor::Hurt(const SourceRef& source, TypeOfDmgOrHeal dmgVType, int dam
 }
 
 // While any shield is left, its reduction counts for the whole hit: also for what breaks through.
-int BasicArmor::HurtByType(const SourceRef& source, TypeOfDmgOrHeal dmgVType, int damage) {
-    const BasicAvatar* attacker = RelativePlayer()->AvaHurtMeThisTime.Get();
-    if (dmgVType == TypeOfDmgOrHeal::OnlyStruct) {
-        if (attacker) damage = Scaled(damage, attacker->CurExDmgRate2Struct + 1);
-        StructHurt(source, damage);
-        return damage;
-    }
+int BasicArmor::DamageThatArrives(TypeOfDmgOrHeal dmgVType, int damage) const {
+    const Player& player = *RelativePlayer();
+    const BasicAvatar* attacker = player.AvaHurtMeThisTime.Get();
+    damage = Scaled(player.CheckHurtRateBySpecificPAb(damage), 1 - player.CurDamageVoidRate);
 
-    if (RelativePlayer()->ShieldValue() > 0) {
-        damage = Scaled(damage, 1 - m_myShieldDmgVoidRate);
-        if (attacker) damage = Scaled(damage, attacker->CurExDmgRate2Shield + 1);
-    } else if (dmgVType == TypeOfDmgOrHeal::OnlyShield)
-        return 0;
+    if (dmgVType == TypeOfDmgOrHeal::OnlyStruct)
+        return attacker ? Scaled(damage, attacker->CurExDmgRate2Struct + 1) : damage;
+    if (player.ShieldValue() < 1) return dmgVType == TypeOfDmgOrHeal::Normal ? damage : 0;
 
-    if (dmgVType == TypeOfDmgOrHeal::OnlyShield)
-        PureShieldHurt(source, damage);
-    else
-        NormalShieldHurt(source, damage);
-    return damage;
+    const int onShield = Scaled(damage, 1 - m_myShieldDmgVoidRate);
+    return attacker ? Scaled(onShield, attacker->CurExDmgRate2Shield + 1) : onShield;
 }
 
 // Gives what the shield has absorbed.

@@ -59,7 +59,7 @@ private:
         int structure;
     };
 
-    int HurtByType(const SourceRef& source, TypeOfDmgOrHeal dmgVType, int damage);
+    int DamageThatArrives(TypeOfDmgOrHeal dmgVType, int damage) const;
     int LoseShield(int damageV);
     int GainShield(int value);
     void ShowRepair(int points, bool isStructure) const;

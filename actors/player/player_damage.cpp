@@ -41,7 +41,6 @@ void Player::Hurt(const SourceRef& source, const HitInfo& hit) {
     ColorFlashOnHited();
     armor->Hurt(source, hit.type, hit.damage);
     const int damage = FinalHurtVThisTime = armor->FinalHurtVThisTime();
-    OnTookDamage.Raise(damage);
     if (!hit.triggersPassives || IsDead()) return;
 
     if (AvaHurtMeThisTime) AvaHurtMeThisTime->TriggerOnDmgAvaPAb(*this, damage, hit.position);

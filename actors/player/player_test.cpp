@@ -255,8 +255,11 @@ TEST_F(PlayerTest, ComesHomeWholeAndWithoutWhatItFoundAfterDyingOnItsKnees) {
     EXPECT_TRUE(BattleInfoShowMng::Instance()->IfOpenWeaponRotHUD());
     EXPECT_FALSE(mecha.AbilityComponent().IsInstalled(k_heavyShield));
 
-    for (const char* answer : {"ConfirmBtn", "CollectBtn"}) // the rewards of the day and of the run
+    // The rewards of the run and of the day.
+    for (const char* answer : {"CollectBtn", "ConfirmBtn"}) {
         if (auto* button = world.FindObject(answer)) Tap(*button->Find<engine::Button>());
+        Run(0.2);
+    }
     input.SetButton("D", true);
     Run(1);
     EXPECT_GT(mecha.Position().x, BornPlaceManager::BornPlaceMIns()->BornPosition().x + 2);

@@ -147,6 +147,22 @@ TEST(Reward, IsPaidOnceAfterADeathAndIsThereAfterARestart) {
     EXPECT_EQ(game.Mechas().GetExp(1001), 80);
 }
 
+TEST(Reward, CountsTheDeadlyHitAndIsReadBeforeTheDayPays) {
+    PlayedScreens game;
+    game.GoHome();
+    game.Launch();
+    game.world.SetLocalTime(engine::LocalTime() + 24 * 60 * 60);
+    game.LoseTheRun();
+    EXPECT_EQ(Window::Current(), &Window::Get<RewardWindow>());
+    EXPECT_GE(MainLevelScene::Instance()->CurrentRoundInformation()->TookDamage(), 200);
+
+    const int emblems = game.Emblems();
+    Window::Current()->Leave();
+    game.Run(0.3);
+    game.Touch("ConfirmBtn");
+    EXPECT_EQ(game.Emblems(), emblems + 300);
+}
+
 TEST(Reward, HidesNothingInTheNextSceneWhenItsOwnEndsBeneathIt) {
     for (const bool isLeft : {false, true}) {
         PlayedScreens game(PlayedScreens::InTheHall{});

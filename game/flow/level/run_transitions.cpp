@@ -170,6 +170,7 @@ engine::Routine MainLevelScene::ArriveAtBornPlace() {
     MainCamControl().ResetCamPos(place);
     ToggleCameraFollowPlayer(true, Object());
     ToggleGenerationCurtain(false);
+    co_await engine::Until([] { return !Kelvane::Window::Current(); }); // the end of the shift
     OfferDailyReward();
 }
 
