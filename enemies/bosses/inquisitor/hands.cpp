@@ -142,7 +142,8 @@ void Inquisitor_Drill::RemoveInviBuff() {
 }
 
 void Inquisitor_Drill::HitByPunch() {
-    Hurt(*this, {.damage = 9999, .position = Position(), .triggersPassives = false});
+    const int allItHas = ShieldValue() + StructValue(); // which is what the number shows
+    Hurt(*this, {.damage = allItHas, .position = Position(), .triggersPassives = false});
 }
 
 void Inquisitor_Drill::OnDespawned() {
