@@ -221,6 +221,17 @@ TEST_F(Deals, TheEngineerAndTheStatueGiveOneAbilityEach) {
     EXPECT_EQ(Abilities(), 2u);
 }
 
+TEST_F(Deals, TheStatueHasNothingForAMechaWhoseSlotsAreFull) {
+    Visit("HallOfHonour");
+    const auto known = Mecha().AbilityComponent().GetUnusedIds(ZoDirovu::AbilityObtainWay::Acquire);
+    for (uint32_t id : known)
+        if (Abilities() < AbilityComponent::AcquiredAbilityMaxNum)
+            Mecha().AbilityComponent().TryInstall(id);
+    const float pace = Mecha().GlobalAttackSpeedRate;
+    Talk(); // would stop at the options of an offer
+    EXPECT_EQ(Mecha().GlobalAttackSpeedRate, pace);
+}
+
 TEST_F(Deals, TheCannonSellsAsOftenAsItIsPaidAndItsParcelsHitOnlyEnemies) {
     const auto bombers = [] {
         return std::ranges::count_if(Level().AbilityPool().Spawned(), [](auto* ability) {

@@ -1,6 +1,7 @@
 #include "npc/dungeon/tempters.h"
 
 #include "abilities/passive_ability.h"
+#include "actors/player/ability_component.h"
 #include "data/tables/equipment_data.h"
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
@@ -101,8 +102,15 @@ void NPCEvilStatue::Describe(engine::Fields<NPCEvilStatue>& fields) {
 }
 
 void NPCEvilStatue::Listen() {
-    Answer("NPCEvilStatueCheckCompleteThisTime", [this] { return m_CompleteThisTime; });
+    Answer("NPCEvilStatueCheckCompleteThisTime",
+           [this] { return m_CompleteThisTime || !CanBestow(); });
     On("NPCEvilStatueGetAbility", [this] { Bestow(); });
+}
+
+// Or else there would be nothing but debuffs.
+bool NPCEvilStatue::CanBestow() const {
+    const auto& found = MyPlayer->AbilityComponent().Installer(ZoDirovu::AbilityObtainWay::Acquire);
+    return found.RemainingSlotNum() > 0 && !found.UnusedIds().empty();
 }
 
 void NPCEvilStatue::Bestow() {

@@ -56,6 +56,7 @@ public:
 
 private:
     void Listen() override;
+    bool CanBestow() const;
     void Bestow();
 
     std::vector<engine::Ref<BasicPassiveAbility>> m_RandomDebuffs;
