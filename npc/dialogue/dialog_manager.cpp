@@ -3,7 +3,6 @@
 #include "engine/drawing/picture.h"
 #include "engine/input/input.h"
 #include "engine/localization/localization.h"
-#include "engine/tween/tween.h"
 #include "engine/ui/group.h"
 #include "game/flow/level/main_level_scene.h"
 #include "npc/dialogue/dialogue_graph.h"
@@ -38,11 +37,15 @@ void DialogManager::OnFirstFrame() {
     center.AddEventListener<EventValues>("LeaveAndActiveCURoomEvent", this,
                                          [this](const auto&) { LeaveAndActiveCURoomEvent(); });
     center.AddEventListener<EventValues>("ContinueEnd", this, [this](const auto&) {
-        engine::Tween(this).Wait(k_wayHomeWait).Then([] {
+        m_wayHome.Kill();
+        m_wayHome = engine::Tween(this).Wait(k_wayHomeWait).Then([] {
             MainLevelScene::Instance()->BackToBornPlace(LeaveDungeonReason::Null);
         });
     });
-    MainLevelScene::OnLeaveDungeon.Connect(this, [](LeaveDungeonReason) { BreakOffTalk(); });
+    MainLevelScene::OnLeaveDungeon.Connect(this, [this](LeaveDungeonReason) {
+        m_wayHome.Kill(); // there is another one already
+        BreakOffTalk();
+    });
     MainLevelScene::OnEnterSubLevel.Connect(this, BreakOffTalk);
     ChangeLang();
 }

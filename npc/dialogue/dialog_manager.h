@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/component.h"
+#include "engine/tween/tween.h"
 
 #include <optional>
 
@@ -56,6 +57,7 @@ private:
     bool m_IsInDialog = false;
     engine::Ref<BasicNPC> m_StartNPC;
     engine::Ref<GraphSpace::DialogueGraph> m_graph;
+    engine::Tween m_wayHome;
     std::optional<int> m_tappingFinger; // the last one that came down while a line was shown
     bool m_wasListening = false;        // in the last frame
     bool m_isAxisReady = true;

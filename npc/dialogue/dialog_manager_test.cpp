@@ -237,6 +237,14 @@ TEST_F(DialogManagerTest, TheClosingTalkNeedsNobodyAndMayLeadHome) {
     EXPECT_EQ(left, std::vector{LeaveDungeonReason::Null});
     ArriveInTheHall();
     ExpectNothingLeft(0);
+
+    Launch();
+    left.clear();
+    manager.PlayEndDialog();
+    Run(0.6);
+    talk.Play();
+    GoHome(); // before the talk would lead there
+    EXPECT_EQ(left, std::vector{LeaveDungeonReason::Manually});
 }
 
 TEST_F(DialogManagerTest, AGraphCanBeTriedByKeysWithoutTheManager) {
