@@ -163,6 +163,44 @@ TEST_F(AbilityWordsTest, WindowDownWorksOnTheMove) {
     EXPECT_FLOAT_EQ(mecha.GlobalHeatIncreaseRate, 1);
 }
 
+TEST_F(AbilityWordsTest, TwoCoolWeaponsAreADayWithoutAnAccident) {
+    Give(211107);
+    const auto rate = [this] {
+        Frames(2);
+        return DamageRate();
+    };
+    EXPECT_FLOAT_EQ(rate(), 1.12f);
+    Overheat();
+    EXPECT_EQ(rate(), 1);
+    ChangeWeapons();
+    EXPECT_EQ(rate(), 1) << "the other one is still hot";
+}
+
+TEST_F(AbilityWordsTest, ASnowmanThrowsUntilAWeaponOverheats) {
+    Give(211204);
+    Enemy& target = TargetAt({4, 0});
+    const auto snowmen = [] { return engine::Pool::Find("Gizmos")->Spawned().size(); };
+    CoolActively();
+    Run(2.9);
+    EXPECT_EQ(snowmen(), 1u);
+    EXPECT_EQ(Lost(target), 2 * 8);
+    EXPECT_FALSE(target.ColdSlowBuffList.IsEmpty());
+
+    Overheat();
+    Run(0.6);
+    EXPECT_EQ(snowmen(), 0u);
+    EXPECT_EQ(Lost(target), 2 * 8);
+}
+
+TEST_F(AbilityWordsTest, AnAdBlockerKnowsAPopUpFromAMite) {
+    Give(211205);
+    mecha.CurrentWeapon()->IncreaseHeat(100);
+    for (const auto& [enemy, heat] : {std::pair{1101, 100}, {1405, 70}, {1402, 40}}) {
+        Kill(*Room().CallUp(enemy, {6, 0}));
+        EXPECT_NEAR(mecha.CurrentWeapon()->CurHeatValue(), heat, 1) << enemy;
+    }
+}
+
 // ---- Heat
 
 TEST_F(AbilityWordsTest, OverheatingAddsDamageFireballsAndOneRingOfFire) {
@@ -412,6 +450,17 @@ TEST_F(AbilityWordsTest, LuckyDipHoldsThreeSurprises) {
     EXPECT_THAT(drawn, testing::ElementsAre("FireRing", "FrostRing", "HeatWave"));
 }
 
+TEST_F(AbilityWordsTest, PulledPunchesCountAsHitsAndHurtNobody) {
+    Give(231211);
+    Give(230100);
+    Enemy &near = TargetAt({2, 0}), &far = TargetAt({7, 0});
+    UseSkill();
+    Run(0.6);
+    EXPECT_FALSE(near.PropertyDebuffList.IsEmpty());
+    EXPECT_TRUE(far.PropertyDebuffList.IsEmpty());
+    EXPECT_EQ(Lost(near), 0);
+}
+
 // ---- Helpers
 
 TEST_F(AbilityWordsTest, InternsFireAlongTakeTheBlameAndComeBack) {
@@ -507,6 +556,20 @@ TEST_F(AbilityWordsTest, HoldingItInNeedsAFullChargeAndEndsWithTheShot) {
     mecha.CurrentWeapon()->ReleaseNormalKeyAction();
     Run(1);
     EXPECT_FLOAT_EQ(mecha.CurDamageVoidRate, 0);
+}
+
+TEST_F(AbilityWordsTest, OnlyTheInquisitorIsObjectedTo) {
+    Give(251115);
+    Enemy& target = TargetAt({3, 0});
+    const auto damageOfAShot = [&] {
+        const int before = Lost(target);
+        Shoot();
+        return Lost(target) - before;
+    };
+    EXPECT_EQ(damageOfAShot(), 12);
+    target.EnemyId = 3401;
+    EXPECT_EQ(damageOfAShot(), 12 + 25);
+    EXPECT_EQ(damageOfAShot(), 12) << "it works once a second";
 }
 
 TEST_F(AbilityWordsTest, StandingStillProtectsAndRaisesAFence) {

@@ -4,7 +4,7 @@ import math
 from random import Random
 
 from effects import arc
-from plates import CORE, CYAN, FIRE, IVORY, RIM, WOOD, YELLOW, groove, plate
+from plates import CORE, CYAN, FIRE, INK, IVORY, RIM, WOOD, YELLOW, groove, plate
 from svg import at, circle, inked, line, polygon, save, star
 
 RADIUS = 192
@@ -94,6 +94,15 @@ def mist():
          '<stop offset="100%" stop-color="#ffffff" stop-opacity="0"/></radialGradient></defs>\n' + circle(0, 0, 62, "url(#g)"))
 
 
+def snowman():
+    """Its hat is a bucket, as the works have no others."""
+    dots = "".join(circle(x, y, r, INK, ' stroke="none"') for x, y, r in ((7, -78, 3.4), (22, -79, 3.4), (10, -48, 3), (10, -34, 3)))
+    save("prop_snowman", (-52, -128, 104, 140),
+         inked(line([(-28, -44), (-46, -62)], WOOD, 5) + line([(28, -44), (46, -58)], WOOD, 5) + circle(0, -28, 33, IVORY) + circle(0, -74, 23, IVORY)
+               + plate("-21,-92 21,-92 15,-122 -15,-122", "#e0492f") + plate("13,-80 44,-69 13,-61", "#f08a3c")) + dots)
+    save("shot_snowball", (-42, -16, 60, 32), inked(circle(0, 0, 10, CORE)), line([(-34, -4), (-14, -4)], ICE, 3) + line([(-28, 5), (-14, 5)], ICE, 3))
+
+
 if __name__ == "__main__":
     frost_ring()
     lightning()
@@ -102,3 +111,4 @@ if __name__ == "__main__":
     fence()
     repair_field()
     mist()
+    snowman()

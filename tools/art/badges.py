@@ -96,6 +96,12 @@ BADGES = {
             + groove("6,8 12,-21") + groove("6,8 -16,9") + circle(-8, -12, 7, RED, ' stroke="none"'),
     211106: plate("-24,-4 -10,-26 24,-26 28,-4 28,26 -24,26", RED) + plate("-15,-4 -6,-20 18,-20 20,-4", GLASS) + plate("-15,-4 -13,-9 19,-9 20,-4", ICE)
             + bar(8, 5, 13, 6, STEEL, 2) + stroke("-33,-20 -20,-20", IVORY, 3) + stroke("-35,-10 -25,-10", IVORY, 3),
+    211107: bar(-27, -26, 54, 50, GREEN, 4) + bar(-20, -13, 40, 30, IVORY, 2) + groove("-12,2 -4,10 12,-6", 6, GREEN) + bar(-11, -32, 22, 10, STEEL, 2),
+    211204: circle(0, 13, 17, IVORY) + circle(0, -9, 12, IVORY) + bar(-10, -30, 20, 12, IRON, 2) + bar(-15, -20, 30, 5, IRON, 2)
+            + plate("1,-8 15,-5 1,-3", ORANGE) + circle(-5, -11, 1.8, INK, ' stroke="none"') + circle(4, -12, 1.8, INK, ' stroke="none"')
+            + circle(0, 8, 2, INK, ' stroke="none"') + circle(0, 16, 2, INK, ' stroke="none"') + stroke("-16,8 -29,-4", WOOD, 3),
+    211205: bar(-28, -22, 56, 42, IVORY, 3) + bar(-28, -22, 56, 13, BLUE, 3) + groove("-18,2 8,2", 3, ASH) + groove("-18,11 0,11", 3, ASH)
+            + circle(18, 14, 14, RED) + groove("12,8 24,20", 5, IVORY) + groove("24,8 12,20", 5, IVORY),
     # Heat
     220100: bar(-20, -22, 9, 28, ORANGE, 3) + bar(-9, -28, 9, 34, ORANGE, 3) + bar(2, -26, 9, 32, ORANGE, 3) + bar(13, -18, 9, 24, ORANGE, 3)
             + plate("-20,0 22,0 20,18 10,28 -10,28 -28,6", ORANGE) + flame(0, 12, 10),
@@ -146,6 +152,8 @@ BADGES = {
             + bar(-6, 12, 12, 6, RED, 1) + bolt(24, -16, 13, YELLOW),
     231210: bar(-24, -10, 48, 36, TAN, 4) + bar(-28, -18, 56, 12, RED, 3) + plate("0,-18 -16,-32 -20,-20", RED) + plate("0,-18 16,-32 20,-20", RED)
             + stroke("-6,2 -4,-2 4,-2 6,3 0,8 0,12", IVORY, 4) + circle(0, 20, 2.6, IVORY),
+    231211: plate("-26,-8 -14,-18 6,-18 14,-10 14,12 4,20 -18,20 -26,10", RED) + plate("14,-8 26,-6 26,10 14,12", IVORY) + groove("-14,2 2,2")
+            + groove("33,-20 33,22", 4, YELLOW) + stroke("-12,-28 0,-32", IVORY, 3),
     # Drones and turrets
     241100: drone(0, 0, 1.6),
     241101: drone(-9, -12, 1.05) + drone(10, 12, 1.05),
@@ -196,6 +204,8 @@ BADGES = {
     251113: bar(-7, -22, 14, 20, GREEN, 2) + plate("-7,-6 7,-6 18,8 18,30 -18,30 -18,8", GREEN) + bar(-11, 11, 22, 12, IVORY, 1) + bar(-6, -32, 12, 11, TAN, 2)
             + "".join(circle(x, y, 2.5, CORE, ' stroke="none"') for x, y in ((-3, 3), (5, 6), (0, -5))) + stroke("-26,-24 -16,-22", YELLOW, 3) + stroke("26,-24 16,-22", YELLOW, 3),
     251114: plate("-16,-32 -4,-32 4,-10 -6,-4", RED) + plate("16,-32 4,-32 -4,-10 6,-4", RED) + circle(0, 10, 19, AMBER) + clock(0, 10, 12),
+    251115: '<g transform="rotate(-32 0 -4)">' + bar(-20, -24, 34, 20, WOOD, 3) + bar(-23, -27, 7, 26, AMBER, 2) + bar(10, -27, 7, 26, AMBER, 2)
+            + bar(-7, -4, 8, 34, WOOD, 3) + "</g>" + bar(-30, 20, 30, 9, WOOD_DARK, 3) + sparkle(-16, 10, 9, YELLOW),
 }
 
 FAVOURS = {
