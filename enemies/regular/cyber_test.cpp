@@ -85,6 +85,21 @@ TEST_F(CyberEnemies, TheWispsOrbsFollowWhoStepsAside) {
     EXPECT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 4));
 }
 
+TEST_F(CyberEnemies, TheWispBreaksOffItsDriftWhenThePlayerIsUponIt) {
+    player.MakeMeInvincible();
+    Enemy& wisp = CallUp(k_wisp, {6.5f, 0});
+    wisp.AbilityAt(0)->CurCDTime = 60; // it attacks once
+    ASSERT_TRUE(Begins(wisp, 0));
+    Run(5);
+    for (int i = 0; i < 6; i++) {
+        player.AssignNewPosition(wisp.Position() + engine::Vec3{5.5f, 0});
+        Run(2.1);
+        player.AssignNewPosition(wisp.Position() + engine::Vec3{1, 0});
+        Run(0.35);
+        EXPECT_GT(Distance(wisp.Position(), player.Position()), 1.8);
+    }
+}
+
 TEST_F(CyberEnemies, TheBackupKeepsThreeCopiesAbout) {
     player.MakeMeInvincible();
     CallUp(k_backup, {6, 0});

@@ -38,6 +38,7 @@ TEST_F(ForestEnemies, ACompostThatIsShotBurstsAmongItsOwn) {
 TEST_F(ForestEnemies, TheNurseGoesToTheWeakestAndChargesAfterHealing) {
     Enemy& patient = CallUpIdle(k_sprinkler, {40, 0});
     CallUpIdle(k_sprinkler, {52, 0});
+    Hit(CallUpIdle(k_compost, {54, 0}), 35); // is beyond help
     Hit(patient, 40);
 
     const Enemy& nurse = CallUp(k_nightNurse, {48, 0});
@@ -45,6 +46,14 @@ TEST_F(ForestEnemies, TheNurseGoesToTheWeakestAndChargesAfterHealing) {
     EXPECT_EQ(PointsOf(patient), 44);
     EXPECT_TRUE(RunUntil([&] { return nurse.AbilityAt(1)->IsWorking(); }, 2));
     EXPECT_TRUE(RunUntil([&] { return PointsOf(patient) == 54; }, 10));
+}
+
+TEST_F(ForestEnemies, TheNurseKeepsOutOfThePlayersReach) {
+    const Enemy& nurse = CallUp(k_nightNurse, {5.5f, 0});
+    Run(2);
+    EXPECT_NEAR(nurse.Position().x, 5.5, 0.1);
+    player.AssignNewPosition({3, 0});
+    EXPECT_TRUE(RunUntil([&] { return nurse.Position().x > 7; }, 2));
 }
 
 TEST_F(ForestEnemies, TheLittleOneRunsAwayAndComesBackBig) {
