@@ -35,6 +35,10 @@ engine::Animator* AvaWithIndeWeapon::MyWeaponAnim() const {
     return CurrentWeapon() ? CurrentWeapon()->EquipmentAnim() : nullptr;
 }
 
+bool AvaWithIndeWeapon::HoldsOverheatedWeapon() const {
+    return CurrentWeapon() && CurrentWeapon()->HeatState() != StateOfHeat::Normal;
+}
+
 void AvaWithIndeWeapon::DeriveHand() {
     const bool holdsFirst = m_CurrentWeaponIndex == 1;
     ListenableUnusedWeapon.SetValue(holdsFirst ? Weapon02() : Weapon01());

@@ -30,6 +30,7 @@ public:
     int CurrentWeaponIndex() const { return m_CurrentWeaponIndex; } // 1 or 2
     engine::Animator* MyWeaponAnim() const;
     engine::Ref<engine::SceneObject> WeaponInstallPos;
+    bool HoldsOverheatedWeapon() const override;
 
     void AssignCurrentWeapon(BasicWeapon* targetW);
     // After any change of the slots: the weapon of the present index is in hand, the other one is

@@ -163,14 +163,13 @@ int BasicArmor::LoseShield(int damageV) {
 void BasicArmor::NormalShieldHurt(const SourceRef& source, int damageV) {
     const int absorbed = LoseShield(damageV);
     if (absorbed < damageV) StructHurt(source, damageV - absorbed);
-    RelativePlayer()->TriggerOnShieldHurtPAb(source, TypeOfDmgOrHeal::OnlyShield, absorbed);
+    RelativePlayer()->TriggerOnShieldHurtPAb(source, absorbed);
     RelativePlayer()->CalculateHPRate();
 }
 
 void BasicArmor::PureShieldHurt(const SourceRef& source, int damageV) {
     Player& player = *RelativePlayer();
-    if (player.ShieldValue() > 0)
-        player.TriggerOnShieldHurtPAb(source, TypeOfDmgOrHeal::OnlyShield, LoseShield(damageV));
+    if (player.ShieldValue() > 0) player.TriggerOnShieldHurtPAb(source, LoseShield(damageV));
     player.CalculateHPRate();
 }
 
@@ -179,7 +178,7 @@ void BasicArmor::StructHurt(const SourceRef& source, int damageV) {
     const int left = player.StructValue() - damageV;
     player.SetStructValue(std::max(left, 1));
     if (left >= 1)
-        player.TriggerStructHurtPAb(source, TypeOfDmgOrHeal::OnlyStruct, damageV);
+        player.TriggerStructHurtPAb(source, damageV);
     else if (!player.TriggerOnTakeDeadlyDmgPAb())
         player.Death();
     player.CalculateHPRate();

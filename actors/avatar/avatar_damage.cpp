@@ -1,12 +1,7 @@
-#include "abilities/ability_action.h"
 #include "abilities/buffs/state_buffs.h"
 #include "actors/avatar/basic_avatar.h"
-#include "actors/player/player.h"
-#include "enemies/automata/automata.h"
 #include "engine/collision/collider.h"
 #include "engine/drawing/sprite_renderer.h"
-#include "equipment/body_equipment.h"
-#include "equipment/weapon/basic_weapon.h"
 #include "projectiles/basic_projectile.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
 #include "ui/manager/ui_manager.h"
@@ -19,8 +14,7 @@ void BasicAvatar::GetHittedJudgement(const SourceRef& source, const HitInfo& hit
     if (IsDead() || m_isDying) return;
     if (TakenByExtraShield(hit.damage)) return;
 
-    const bool voided =
-        hit.triggersPassives && TriggerOnBeHittedPAb(source, hit.type, hit.damage) > 0;
+    const bool voided = hit.triggersPassives && TriggerOnBeHittedPAb(source, hit.damage) > 0;
     const auto [passes, isExplosion] = IfPassHurtCondition(source);
     if (voided || !passes) return ShowInvalidAtkTip();
 
@@ -70,11 +64,7 @@ int BasicAvatar::CheckHurtRateBySpecificPAb(int oriDmg) const {
     if (!ShutDownBuffList.IsEmpty()) rate *= attacker->CurDmgRateToShutDownObj;
     if (!ColdSlowBuffList.IsEmpty()) rate *= attacker->CurDmgRateToColdSlowObj;
     if (!FreezeBuffList.IsEmpty()) rate *= attacker->CurDmgRateToFreezeObj;
-    if (ClassType == TypeOfClass::Player) {
-        const BasicWeapon* weapon = static_cast<const Player*>(this)->CurrentWeapon();
-        if (weapon && weapon->HeatState() != StateOfHeat::Normal)
-            rate *= attacker->CurDmgRateToOHPlayer;
-    }
+    if (HoldsOverheatedWeapon()) rate *= attacker->CurDmgRateToOHPlayer;
     return RoundToInt(rate * float(oriDmg));
 }
 
@@ -119,20 +109,7 @@ void BasicAvatar::LetGoOfEverything() {
 
 void BasicAvatar::TotalTriggerKillerOnKillPAb() {
     BasicAvatar* killer = AvaHurtMeThisTime.Get();
-    if (!killer || killer == this) return;
-
-    if (const auto* automata = killer->As<Automata>()) {
-        if (automata->RelativePlayer) automata->RelativePlayer->TriggerOnKillPAb(*this);
-    } else if (auto* player = killer->As<Player>()) {
-        const BasicProjectile* shot = ProHurtMeThisTime.Get();
-        const engine::SpawnRef<Equipment> parts[] = {shot ? shot->RelativeWeapon() : nullptr,
-                                                     shot ? shot->RelativeBodyEq() : nullptr};
-        player->TriggerOnKillPAb(*this);
-        player->KilledEnemyCount++;
-        player->TriggerLTWPAbByKillEnemy();
-        for (const auto& part : parts)
-            if (part) part->TriggerOnKillEnemyLocPAb(*this);
-    }
+    if (killer && killer != this) killer->TakeCreditFor(*this);
 }
 
 // ---- Who it was

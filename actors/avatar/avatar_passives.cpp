@@ -65,7 +65,7 @@ void BasicAvatar::TriggerOnProHitAandOPAb(BasicAvatar* hittedAva, AbstractProjec
 
 // ---- What has happened to it
 
-int BasicAvatar::TriggerOnBeHittedPAb(const SourceRef& source, TypeOfDmgOrHeal, int damage) {
+int BasicAvatar::TriggerOnBeHittedPAb(const SourceRef& source, int damage) {
     int worked = 0;
     for (BasicPassiveAbility& pab : Hooks[Trigger::OnBeHitted]) {
         pab.GetParaByBeHittedTrigger(source, damage);
@@ -78,13 +78,13 @@ static auto TellOfHit(const SourceRef& source, int damage) {
     return [&source, damage](auto& pab) { pab.GetParaByBeHittedTrigger(source, damage); };
 }
 
-void BasicAvatar::TriggerOnHurtPAb(const SourceRef& source, TypeOfDmgOrHeal, int damage) {
+void BasicAvatar::TriggerOnHurtPAb(const SourceRef& source, int damage) {
     Hooks.Fire(Trigger::OnOwnerHurt, TellOfHit(source, damage));
 }
-void BasicAvatar::TriggerOnShieldHurtPAb(const SourceRef& source, TypeOfDmgOrHeal, int damage) {
+void BasicAvatar::TriggerOnShieldHurtPAb(const SourceRef& source, int damage) {
     Hooks.Fire(Trigger::OnOwnerShieldHurt, TellOfHit(source, damage));
 }
-void BasicAvatar::TriggerStructHurtPAb(const SourceRef& source, TypeOfDmgOrHeal, int damage) {
+void BasicAvatar::TriggerStructHurtPAb(const SourceRef& source, int damage) {
     Hooks.Fire(Trigger::OnOwnerStructHurt, TellOfHit(source, damage));
 }
 

@@ -83,6 +83,7 @@ public:
     // An override begins with `if (!CanDie()) return;`, calls this one, then EnterDyingInLogic.
     virtual void Death();
     virtual void EnterDyingInLogic() { m_avatarTotalState = TotalStateOfAvatar::Dead; }
+    virtual void TakeCreditFor(BasicAvatar& /*victim*/) {} // whom it has killed
 
     // ---- Shield and structure
 
@@ -113,6 +114,7 @@ public:
     virtual void Hurt(const SourceRef& source, const HitInfo& hit);
     // What the last attacker's rates against the burning, chilled and so on make of a damage.
     int CheckHurtRateBySpecificPAb(int oriDmg) const;
+    virtual bool HoldsOverheatedWeapon() const { return false; } // or one that recovers from it
     bool CheckIfCauseDeathByAHurt(TypeOfDmgOrHeal dmgVType, int dmgV) const;
     virtual void ShowInvalidAtkTip();
 
@@ -173,10 +175,10 @@ public:
     void TriggerOnProHitAandOPAb(BasicAvatar* hittedAva, AbstractProjectile& pro,
                                  engine::Vec3 hitPos);
     // How many of them have worked: a single one voids the hit.
-    int TriggerOnBeHittedPAb(const SourceRef& source, TypeOfDmgOrHeal type, int damage);
-    void TriggerOnHurtPAb(const SourceRef& source, TypeOfDmgOrHeal type, int damage);
-    virtual void TriggerOnShieldHurtPAb(const SourceRef& source, TypeOfDmgOrHeal type, int damage);
-    void TriggerStructHurtPAb(const SourceRef& source, TypeOfDmgOrHeal type, int damage);
+    int TriggerOnBeHittedPAb(const SourceRef& source, int damage);
+    void TriggerOnHurtPAb(const SourceRef& source, int damage);
+    virtual void TriggerOnShieldHurtPAb(const SourceRef& source, int damage);
+    void TriggerStructHurtPAb(const SourceRef& source, int damage);
     bool TriggerOnTakeDeadlyDmgPAb(); // whether one has rescued it
     void TriggerOnHittedBackPAb();
     void TriggerOnDeathPAb();

@@ -279,7 +279,7 @@ public:
     void BeHealed(const SourceRef& source, TypeOfDmgOrHeal healType, int value) override;
     void AddNewSuperDefendHelper(SuperDefendHelper& sdh);
     void RemoveSuperDefendHelper(SuperDefendHelper& sdh);
-    void TriggerOnShieldHurtPAb(const SourceRef& source, TypeOfDmgOrHeal type, int damage) override;
+    void TriggerOnShieldHurtPAb(const SourceRef& source, int damage) override;
 
     void Death() override;
     void EnterDyingInLogic() override;
@@ -299,6 +299,7 @@ public:
 
     // ---- What its passives hear of (player_hooks.cpp)
 
+    void TakeCreditFor(BasicAvatar& victim) override;
     void TriggerOnKillPAb(BasicAvatar& killed);
     void TriggerOnStoreWeaponPAb(BasicWeapon& weapon);
     void TriggerOnOpenWeaponPAb(BasicWeapon& weapon);

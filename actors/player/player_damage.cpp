@@ -25,7 +25,7 @@ void Player::GetHittedJudgement(const SourceRef& source, const HitInfo& hit) {
         return AudioManager::Instance()->PlayExtraShieldHurtSE(Position());
 
     const bool parried = IfSuccessSDThisHit = CheckAndExeSuperDefend(source);
-    const bool voided = TriggerOnBeHittedPAb(source, hit.type, hit.damage) > 0;
+    const bool voided = TriggerOnBeHittedPAb(source, hit.damage) > 0;
     if (parried || voided) return;
 
     const auto [passes, isExplosion] = IfPassHurtCondition(source);
@@ -45,16 +45,16 @@ void Player::Hurt(const SourceRef& source, const HitInfo& hit) {
 
     if (AvaHurtMeThisTime) AvaHurtMeThisTime->TriggerOnDmgAvaPAb(*this, damage, hit.position);
     if (ProHurtMeThisTime) ProHurtMeThisTime->TriggerOnDmgAvaLocPab(*this, damage, hit.position);
-    TriggerOnHurtPAb(source, hit.type, damage);
+    TriggerOnHurtPAb(source, damage);
     if (hadShield && ShieldValue() == 0) OnShieldTotallyBroken();
     TriggerLTWPAbByPayloadPercent();
 }
 
 void Player::OnShieldTotallyBroken() { AudioManager::Instance()->PlayShieldBreakSE(Position()); }
 
-void Player::TriggerOnShieldHurtPAb(const SourceRef& source, TypeOfDmgOrHeal type, int damage) {
+void Player::TriggerOnShieldHurtPAb(const SourceRef& source, int damage) {
     CalculateMoveSpeedPunishment();
-    AvaWithIndeWeapon::TriggerOnShieldHurtPAb(source, type, damage);
+    AvaWithIndeWeapon::TriggerOnShieldHurtPAb(source, damage);
 }
 
 // A price that takes exactly all that it has leaves it alive.

@@ -2,6 +2,9 @@
 
 #include "abilities/passive_ability.h"
 #include "actors/player/player_special_state_effect.h"
+#include "equipment/body_equipment.h"
+#include "equipment/weapon/basic_weapon.h"
+#include "projectiles/basic_projectile.h"
 
 // The triggers that only the player's passives hear of.
 
@@ -48,6 +51,18 @@ void Player::Recount(TypeOfLTWPropWork counted) {
 }
 
 // ---- Enemies and automata
+
+// So does the part whose shot it was.
+void Player::TakeCreditFor(BasicAvatar& victim) {
+    const BasicProjectile* shot = victim.ProHurtMeThisTime.Get();
+    const engine::SpawnRef<Equipment> parts[] = {shot ? shot->RelativeWeapon() : nullptr,
+                                                 shot ? shot->RelativeBodyEq() : nullptr};
+    TriggerOnKillPAb(victim);
+    KilledEnemyCount++;
+    TriggerLTWPAbByKillEnemy();
+    for (const auto& part : parts)
+        if (part) part->TriggerOnKillEnemyLocPAb(victim);
+}
 
 void Player::TriggerOnKillPAb(BasicAvatar& killed) {
     Hooks.Fire(Trigger::OnPlayerKillEnermy,

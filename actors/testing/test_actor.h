@@ -37,7 +37,7 @@ public:
         if (StructValue() < 1)
             Death();
         else if (hit.triggersPassives)
-            TriggerOnHurtPAb(source, hit.type, FinalHurtVThisTime);
+            TriggerOnHurtPAb(source, FinalHurtVThisTime);
     }
 
     void BeHealed(const SourceRef& source, TypeOfDmgOrHeal healType, int value) override {

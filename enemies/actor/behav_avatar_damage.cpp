@@ -78,7 +78,7 @@ void BehavAvatar::TellOfDamage(const SourceRef& source, const HitInfo& dealt, in
         source.projectile->TriggerOnDmgAvaLocPab(*this, dealt.damage, dealt.position);
     if (IsDead()) return;
 
-    TriggerOnHurtPAb(source, dealt.type, dealt.damage);
+    TriggerOnHurtPAb(source, dealt.damage);
     OnGetDamageSpecFunc(source, dealt.type, dealt.damage);
     if (shieldBefore > 0 && ShieldValue() == 0) OnShieldTotallyBroken();
 }

@@ -252,6 +252,10 @@ void Automata::BeUpdatedByOutsideAtkProp(int dmg, float proSpd, float proLifeTim
     UpdateAtkPropByPro(dmg, proSpd, proLifeTime, OriAtkAccuracy, hitF, hitT);
 }
 
+void Automata::TakeCreditFor(BasicAvatar& victim) {
+    if (RelativePlayer) RelativePlayer->TriggerOnKillPAb(victim);
+}
+
 // ---- Being hit
 
 void Automata::GetHittedJudgement(const SourceRef& source, const HitInfo& hit) {

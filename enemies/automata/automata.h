@@ -48,6 +48,7 @@ public:
     void ToggleSelfRigiCollider(bool isOn) override;
     void ToggleSelfLogicCollider(bool isOn) override;
     void EnterDyingInLogic() override;
+    void TakeCreditFor(BasicAvatar& victim) override; // its player does
 
     void OnSpawned(engine::Pool& pool) override;
     void OnDespawned() override;
