@@ -1,6 +1,7 @@
 #pragma once
 
 #include "abilities/basic_ability.h"
+#include "data/definitions/definitions.h"
 #include "engine/base/vec.h"
 
 #include <string>
@@ -168,7 +169,7 @@ private:
     bool LogicEnd_NeedNoAliveAm = false;
     bool LogicEnd_IndiePartIdleState = false;
     bool EffectByPlayerCDParam = true;
-    uint32_t SkillOrderPosDetectLM = 1 << 11; // obstacles
+    uint32_t SkillOrderPosDetectLM = 1 << Defination::LayerNTagDef::IObstacle;
 
     // With two forms
     std::string PosSwitchAnimStateName, NegSwitchAnimStateName;

@@ -3,7 +3,7 @@
 #include "projectiles/basic_projectile.h"
 
 #include "engine/animation/animator.h"
-#include "engine/collision/collider.h"
+#include "engine/collision/queries.h"
 #include "engine/drawing/ribbons.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
@@ -12,6 +12,11 @@
 #include "projectiles/actions/pro_action.h"
 
 using namespace engine;
+namespace Layer = Defination::LayerNTagDef;
+
+const uint32_t BasicProjectile::k_allThatIsHit =
+    LayerBits(Layer::IProjectile, Layer::IPlayer, Layer::IObstacle, Layer::IEnemy, Layer::IAutomata,
+              Layer::IGizmos);
 
 void BasicProjectile::Describe(Fields<BasicProjectile>& fields) {
     using P = BasicProjectile;

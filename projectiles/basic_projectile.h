@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/definitions/definitions.h"
 #include "engine/routine.h"
 #include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_obj.h"
@@ -178,7 +179,7 @@ public:
     engine::Ref<engine::SceneObject> RayDe1Center; // the tail of a ray shot
     engine::Ref<engine::SceneObject> RayDe2Center; // its nose
     uint32_t RayDetectLayer = k_allThatIsHit;
-    uint32_t ReflectionLayer = 1u << 11;
+    uint32_t ReflectionLayer = 1u << Defination::LayerNTagDef::IObstacle;
     int OriMaxBounceTimes = 1;
 
     TypeOfProSelfMove ProSelfMovePermit = TypeOfProSelfMove::FreeSelfMove;
@@ -278,9 +279,7 @@ protected:
     void DespawnLifeLoopSFX();
 
 private:
-    // Shots, the player, obstacles, enemies, automata, gizmos.
-    static constexpr uint32_t k_allThatIsHit =
-        1u << 8 | 1u << 10 | 1u << 11 | 1u << 12 | 1u << 15 | 1u << 20;
+    static const uint32_t k_allThatIsHit;            // layers
     static constexpr float k_usualShakeDecay = 0.6f; // stands for that of the camera
     static constexpr float k_wallGap = 0.01f;        // it stops this short of a wall
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/definitions/definitions.h"
 #include "engine/tween/curve.h"
-
 #include "world/basic_gizmos.h"
 
 class BasicWeapon;
@@ -15,7 +15,7 @@ public:
     struct GizmovementOption {
         bool CanBounce = false; // off terrain
         int MaxBounceTime = 0;
-        uint32_t BounceLayer = 1 << 11;
+        uint32_t BounceLayer = 1 << Defination::LayerNTagDef::IObstacle;
         bool MoveWithGravity = false; // otherwise it slides straight on
         float Gravity = 0;            // negative pulls down
         bool MoveWithRotate = false;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "abilities/ability_action.h"
+#include "data/definitions/definitions.h"
 
 // Moves the player in no time. If the floor of its room is free where it would land, nothing
 // between matters; otherwise it goes as far as the obstacles let it.
@@ -29,7 +30,8 @@ private:
     float OriTransportDis = 0;
     float TransMaxDisUpperLimit = 24;
     TypeOfTransVec TransVecType = TypeOfTransVec::AimVec;
-    uint32_t ObsLayer = 1 << 11 | 1 << 22; // obstacles and pits
+    uint32_t ObsLayer =
+        1 << Defination::LayerNTagDef::IObstacle | 1 << Defination::LayerNTagDef::INavCliff;
 
     float m_rate = 1;
     engine::Vec2 m_CurTransVec; // a stick that is pushed half way warps half as far

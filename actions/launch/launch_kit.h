@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/definitions/definitions.h"
 #include "engine/base/vec.h"
 #include "engine/class_info.h"
 #include "engine/ref.h"
@@ -60,7 +61,7 @@ protected:
     virtual const engine::SceneObject* RadarTemplate() const { return TrackRadarPre.Get(); }
     virtual void SendAfter(BasicProjectile& shot, engine::SceneObject& target) const;
 
-    uint32_t ObsLayer = 1 << 11;
+    uint32_t ObsLayer = 1 << Defination::LayerNTagDef::IObstacle;
     engine::Vec3 m_ObsCheckBoxHalfSize{0.1f, 0.1f, 1};
     bool IfAutoTrack = false;
     float TrackRotSpd = 120;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "abilities/ability_action.h"
+#include "data/definitions/definitions.h"
 #include "engine/routine.h"
 
 namespace engine {
@@ -45,7 +46,7 @@ private:
     void ContactsAreHandled();
 
     float MoveTime = 1.5f;
-    uint32_t ReflectionLayer = 1 << 11;
+    uint32_t ReflectionLayer = 1 << Defination::LayerNTagDef::IObstacle;
     float TriggerDely = 0;
     bool DelyCheckPlayerPos = false; // it takes aim after the delay, not before
     engine::Ref<BasicAbAction> ActOnMoveEnd;

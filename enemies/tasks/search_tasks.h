@@ -1,6 +1,7 @@
 #pragma once
 
 #include "actors/radar_detecter.h"
+#include "data/definitions/definitions.h"
 #include "enemies/tasks/task_bases.h"
 
 // One question after another to a radar. The answers go into the tree's "SearchedObjList" and
@@ -73,7 +74,7 @@ private:
     bool IfTargetIDEnemy = false;        // of enemies only the listed kinds
     bool NeedRayCondFirstTime = false;   // it doesn't discover anybody behind terrain
     bool ChangeRadiusAfterCatch = false; // an enemy keeps whom it has as far as its SearchRange
-    uint32_t _obsMask = 1 << 11;
+    uint32_t _obsMask = 1u << Defination::LayerNTagDef::IObstacle;
     engine::Ref<engine::SharedBool> PlayerCheckRes, EnemyCheckRes, AutomataCheckRes;
 };
 

@@ -1,6 +1,7 @@
 #include "abilities/weapon_fire.h"
 #include "actors/avatar/self_coll_detecter.h"
 #include "actors/player/player.h"
+#include "data/definitions/definitions.h"
 #include "engine/collision/queries.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/pool.h"
@@ -28,7 +29,9 @@ void BasicWeapon::UpdateERenderSort(int baseSpriteSort) {
 
 // ---- The aim laser
 
-static constexpr uint32_t k_stopsAimLaser = engine::LayerBits(11, 12); // obstacles and enemies
+namespace Layer = Defination::LayerNTagDef;
+
+static constexpr uint32_t k_stopsAimLaser = engine::LayerBits(Layer::IObstacle, Layer::IEnemy);
 static constexpr float k_aimLaserReach = 500;
 
 static bool IsInsideOfSomething(engine::Vec3 place) {
@@ -36,7 +39,7 @@ static bool IsInsideOfSomething(engine::Vec3 place) {
     Overlaps(engine::Shape::Box(place, {0, 0, 1}, 0), k_stopsAimLaser, around);
     if (around.empty()) return false;
     const std::string& tag = around.front()->Object().Tag();
-    return !tag.empty() && tag != "Untagged";
+    return !tag.empty() && tag != Layer::Tag_Untagged;
 }
 
 static std::optional<engine::Hit> FirstInSight(engine::Vec3 from, engine::Vec2 direction) {
