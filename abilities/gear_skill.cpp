@@ -38,10 +38,6 @@ void BasicBEActiveAb::Describe(engine::Fields<BasicBEActiveAb>& fields) {
                &S::SwitchAnimSFXPre>();
 }
 
-static void EndSkillSound(engine::SpawnRef<SoundEffectObj>& sound) {
-    if (const auto playing = std::exchange(sound, {})) playing->StopAndDespawnSE();
-}
-
 // ---- Binding
 
 void BasicBEActiveAb::InitOriginProp() {
@@ -289,8 +285,8 @@ void BasicBEActiveAb::GeneralFuncOnSkillEnd() {
         if (gear) gear->RecoverSkillReleaseByGo(Object());
 
     EnterCoolDown();
-    EndSkillSound(BodySFX);
-    EndSkillSound(IndiePartSFX);
+    StopSound(BodySFX);
+    StopSound(IndiePartSFX);
 }
 
 void BasicBEActiveAb::RecoverIdleAnim() {
@@ -384,13 +380,13 @@ void BasicBEActiveAb::BeginSwitch(StateOfSwitchAnim way) {
 void BasicBEActiveAb::EndSwitch(StateOfSwitchAnim form) {
     SetForm(form);
     OnEndSkillReleaseAnim();
-    EndSkillSound(SFX_SwitchAnim);
+    StopSound(SFX_SwitchAnim);
 }
 
 void BasicBEActiveAb::ReturnToForm(StateOfSwitchAnim form) {
     SetForm(form);
     RecoverIdleAnim();
-    EndSkillSound(SFX_SwitchAnim);
+    StopSound(SFX_SwitchAnim);
     if (auto* part = MyBodyEqOwner->IndiePartObj(); part && !IndiePSkillStateName.empty())
         part->SettleIn(form);
 }

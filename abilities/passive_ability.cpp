@@ -239,8 +239,7 @@ bool BasicPassiveAbility::CheckIfAllActIsReady() const {
 }
 
 void BasicPassiveAbility::StopSound() {
-    if (m_StopSFXWhenFail && m_SpawnedSFXObj)
-        std::exchange(m_SpawnedSFXObj, {})->StopAndDespawnSE();
+    if (m_StopSFXWhenFail) ::StopSound(m_SpawnedSFXObj);
 }
 
 // ---- Cooldown

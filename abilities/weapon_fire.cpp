@@ -109,7 +109,7 @@ void BasicWeaponFireAb::OnFireAnimEnd() {
 void BasicWeaponFireAb::StopCurrentFire(TypeOfFinishFire type) {
     if (!IsWorking()) return;
 
-    StopChargeRiseSE();
+    StopSound(m_ChargeRiseSE);
     if (m_fireActionType == ActTypeOfFire::ChargeMaxAutoAtkThenStop) {
         if (type == TypeOfFinishFire::CancelByNextCombo) return;
         if (type == TypeOfFinishFire::Naturally && HasEndAnimAfterLvMaxFire &&
@@ -214,7 +214,7 @@ void BasicWeaponFireAb::ReleaseChargeFire() {
 
 void BasicWeaponFireAb::FireCharge() {
     const std::string* clips[] = {&Lv1ChargeFireSName, &Lv2ChargeFireSName, &LvMaxChargeFireSName};
-    StopChargeRiseSE();
+    StopSound(m_ChargeRiseSE);
     m_curChargeProcess = ProcessOfCharge::ChargeFire;
     MyWeaponOwner->PlayAnimByStateName(*clips[int(m_curChargeLvState) - 1], 0);
 }
@@ -231,7 +231,7 @@ void BasicWeaponFireAb::FallBackCharge() {
 }
 
 void BasicWeaponFireAb::OnFallBackChargeEnd() {
-    StopChargeRiseSE();
+    StopSound(m_ChargeRiseSE);
     if (IsWorking()) CompleteFireAb(TypeOfFinishFire::Suspend);
 }
 
@@ -261,10 +261,6 @@ void BasicWeaponFireAb::UpdateRiseSEPitch() {
              m_curChargeLvState != StateOfChargeLv::Max)
         pitch = std::min(pitch + step, maxChargeRiseSEPitch);
     m_ChargeRiseSE->UpdateSEPitch(pitch);
-}
-
-void BasicWeaponFireAb::StopChargeRiseSE() {
-    if (const auto sound = std::exchange(m_ChargeRiseSE, {})) sound->StopAndDespawnSE();
 }
 
 void BasicWeaponFireAb::ShowChargeCompleteEffect() {

@@ -113,7 +113,6 @@ private:
     void StopChargePassives();
     void PlayChargeRiseSE();
     void UpdateRiseSEPitch();
-    void StopChargeRiseSE();
     void ShowChargeCompleteEffect();
 
     void TakeComboStep();

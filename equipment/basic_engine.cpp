@@ -11,7 +11,6 @@
 #include "engine/fields.h"
 #include "equipment/basic_armor.h"
 #include "equipment/weapon/basic_weapon.h"
-#include "game/audio/audio_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "ui/framework/window.h"
 
@@ -237,15 +236,11 @@ void BasicEngine::OnEnterStatic() {
 // ---- The sound of wheels
 
 void BasicEngine::PlayMoveSE() {
-    if (m_SpawnedMoveSE || LoopMoveSE != LOOP_MOVE_SE_TYPE::WHEEL) return;
-    AudioManager& audio = *AudioManager::Instance();
-    m_SpawnedMoveSE = audio.PlaySEWithOverride(audio.WheelEngineMove(), Object().Position());
-    if (m_SpawnedMoveSE) m_SpawnedMoveSE->StartToFollowTargetObj(Object());
+    if (!m_SpawnedMoveSE && LoopMoveSE == AudioManager::LOOP_MOVE_SE_TYPE::WHEEL)
+        m_SpawnedMoveSE = PlaySoundOn(AudioManager::Instance()->WheelEngineMove(), Object());
 }
 
-void BasicEngine::EndMoveSE() {
-    if (const auto sound = std::exchange(m_SpawnedMoveSE, {})) sound->StopAndDespawnSE();
-}
+void BasicEngine::EndMoveSE() { StopSound(m_SpawnedMoveSE); }
 
 // ---- Dish
 

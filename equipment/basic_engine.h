@@ -2,9 +2,9 @@
 
 #include "engine/routine.h"
 #include "equipment/body_equipment.h"
+#include "game/audio/audio_manager.h"
 
 class Buff;
-class SoundEffectObj;
 
 enum class TowardOfEngine { Right, Left };
 enum class StateOfMovement { Static, Moving };
@@ -71,8 +71,6 @@ protected:
     void OnBeUnloaded() override;
 
 private:
-    enum class LOOP_MOVE_SE_TYPE { Null, WHEEL };
-
     void SetOff();
     void Halt();
     void ShowRunning(bool runs);
@@ -82,7 +80,7 @@ private:
     void OnEnterStatic();
     void PlayMoveSE();
 
-    LOOP_MOVE_SE_TYPE LoopMoveSE = LOOP_MOVE_SE_TYPE::Null;
+    AudioManager::LOOP_MOVE_SE_TYPE LoopMoveSE{};
     bool m_rolls = false; // or hovers: the armor rides on it without the bob of a stride
     float m_timeForStopMovingCheck = 0.75f;
     float m_SpriteAdjustLength = 0.73f; // how high it floats while it is not installed

@@ -184,11 +184,10 @@ void BasicProjectile::SpawnHitTargetSE(Vec3 pos) const {
 
 Routine BasicProjectile::SpawnLifeLoopSFX() {
     if (LoopSEDely > 0) co_await Seconds(double(LoopSEDely));
-    m_life.loopSound = PlaySound(LifeLoopSFXPre, Object().Position());
-    if (m_life.loopSound) m_life.loopSound->StartToFollowTargetObj(Object());
+    m_life.loopSound = PlaySoundOn(LifeLoopSFXPre, Object());
 }
 
 void BasicProjectile::DespawnLifeLoopSFX() {
     m_life.loopSoundDelay.Stop();
-    if (const auto sound = std::exchange(m_life.loopSound, {})) sound->StopAndDespawnSE();
+    StopSound(m_life.loopSound);
 }

@@ -51,7 +51,7 @@ void PiecesGizmos::OnSpawned(engine::Pool& pool) {
 
 void PiecesGizmos::OnDespawned() {
     BasicGizmos::OnDespawned();
-    if (LifeLoopSFX) LifeLoopSFX->StopAndDespawnSE();
+    StopSound(LifeLoopSFX);
 }
 
 // ---- Three ways to be thrown

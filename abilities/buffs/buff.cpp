@@ -90,8 +90,7 @@ void Buff::StartTheBuff() {
     HasStarted = true;
     CurSuperposTimes = 1;
     if (VisionEffectWay == WayOfVisionEffect::ControlBySelf) ToggleMyVisionEffect(true);
-    m_loopSFX = PlaySound(LoopSFXPre, Object().Position());
-    if (m_loopSFX) m_loopSFX->StartToFollowTargetObj(Object());
+    m_loopSFX = PlaySoundOn(LoopSFXPre, Object());
 }
 
 void Buff::RefreshBuff() {
@@ -151,8 +150,7 @@ void Buff::ReturnToPool() { engine::Despawn(Object()); }
 
 void Buff::OnDespawned() {
     if (HasStarted) RemoveSelfFromTargetAva(); // its pool is being emptied
-    if (m_loopSFX) m_loopSFX->StopAndDespawnSE();
-    m_loopSFX = nullptr;
+    StopSound(m_loopSFX);
     OnBuffRecycle.Clear();
     TargetAvatar = MyAvatarOwner = nullptr;
     PlacedAs = {};

@@ -165,7 +165,7 @@ void AbAct_EngineTurningDash::DashCompleted() {
     DespawnDashTrail();
     if (OnDashEffect) OnDashEffect->SetActive(false);
     PlaySound(BrakeSEPre, Object().Position());
-    if (const auto loop = std::exchange(DashLoopSE, {})) loop->StopAndDespawnSE();
+    StopSound(DashLoopSE);
 }
 
 // ---- What is seen and heard of it
@@ -210,6 +210,5 @@ void AbAct_EngineTurningDash::DespawnDashTrail() {
 
 void AbAct_EngineTurningDash::PlayDashSounds() {
     PlaySound(StartDashJetSEPre, Object().Position());
-    DashLoopSE = PlaySound(DashLoopSEPre, Object().Position());
-    if (DashLoopSE) DashLoopSE->StartToFollowTargetObj(Object());
+    DashLoopSE = PlaySoundOn(DashLoopSEPre, Object());
 }

@@ -32,8 +32,7 @@ void AbActSpawnSoundEffect::ExecuteAction() {
 }
 
 void AbActSpawnSoundEffect::StopWork() {
-    if (SpawnedSFX && (IfDespawnOnFailure || Loops()))
-        std::exchange(SpawnedSFX, {})->StopAndDespawnSE();
+    if (IfDespawnOnFailure || Loops()) StopSound(SpawnedSFX);
 }
 
 void AbActSpawnSoundEffect::OnDespawned() {

@@ -53,8 +53,7 @@ void VerticalMove::Describe(Fields<VerticalMove>& fields) {
 
 void VerticalMove::ShowStart(EffectAnimObj::TypeOfSyncWithObjSort sort,
                              const Ref<SoundEffectObj>& sound) {
-    m_spawnedSE = PlaySound(sound, MyEnemy->Position());
-    if (m_spawnedSE) m_spawnedSE->StartToFollowTargetObj(Object());
+    m_spawnedSE = PlaySoundOn(sound, Object());
     if (!EffectOnStartLeave) return;
 
     SceneObject& place = EffectTransForStartLeave ? *EffectTransForStartLeave : Object();
@@ -89,7 +88,7 @@ void VerticalMove::BreakOff() {
     m_move.Stop();
     RemoveInviBuff();
     RecycleEffect();
-    if (auto sound = std::exchange(m_spawnedSE, {})) sound->StopAndDespawnSE();
+    StopSound(m_spawnedSE);
 }
 
 float VerticalMove::NextStep(float speed, float wholeWay) {

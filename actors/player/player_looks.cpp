@@ -161,6 +161,4 @@ void Player::PlayWeaponTransformSound() {
     m_TransSoundEffect = PlaySound(WeaponTransSoundPreList[which], Position());
 }
 
-void Player::StopWeaponTransformSound() {
-    if (m_TransSoundEffect) std::exchange(m_TransSoundEffect, {})->StopAndDespawnSE();
-}
+void Player::StopWeaponTransformSound() { StopSound(m_TransSoundEffect); }

@@ -202,7 +202,7 @@ void BasicBoss::EliminateHDVNaturally() {
 void BasicBoss::StopHitDownTimer() {
     HasStartedHDTimer = false;
     HitDownTimerCoro.Stop();
-    if (HitDownSFX) HitDownSFX->StopAndDespawnSE();
+    StopSound(HitDownSFX);
 }
 
 void BasicBoss::GetUpFromHitDown() {

@@ -72,3 +72,13 @@ SoundEffectObj* PlaySound(const engine::Ref<SoundEffectObj>& sound, engine::Vec3
     if (!sound || !AudioManager::Exists()) return nullptr;
     return AudioManager::Instance()->PlaySEWithOverride(sound, place);
 }
+
+SoundEffectObj* PlaySoundOn(const engine::Ref<SoundEffectObj>& sound, engine::SceneObject& source) {
+    SoundEffectObj* playing = PlaySound(sound, source.Position());
+    if (playing) playing->StartToFollowTargetObj(source);
+    return playing;
+}
+
+void StopSound(engine::SpawnRef<SoundEffectObj>& sound) {
+    if (const auto playing = std::exchange(sound, {})) playing->StopAndDespawnSE();
+}

@@ -42,3 +42,6 @@ private:
 
 // Asks the audio manager. Absent without a template, and where nothing can be heard.
 SoundEffectObj* PlaySound(const engine::Ref<SoundEffectObj>& sound, engine::Vec3 place);
+SoundEffectObj* PlaySoundOn(const engine::Ref<SoundEffectObj>& sound, engine::SceneObject& source);
+// Lets it fade out, if it still plays, and forgets it.
+void StopSound(engine::SpawnRef<SoundEffectObj>& sound);

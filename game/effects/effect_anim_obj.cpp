@@ -125,7 +125,6 @@ Routine EffectAnimObj::DespawnAfterParticles() {
 }
 
 void EffectAnimObj::DespawnFinally() {
-    StopLifeTimeSFX();
     if (m_attachedAva) m_attachedAva->RemoveAttachedEffectObj(*this);
     Despawn(Object());
     m_stretchAxisTw.Kill();
@@ -142,14 +141,8 @@ void EffectAnimObj::TriggerRecycleOutside() {
 
 void EffectAnimObj::DetachFromTargetAva() { Despawn(Object()); }
 
-// Whoever ends the effect, its sound ends with it.
-void EffectAnimObj::StopLifeTimeSFX() {
-    if (m_lifeTimeSFX) m_lifeTimeSFX->StopAndDespawnSE();
-    m_lifeTimeSFX = nullptr;
-}
-
 void EffectAnimObj::OnDespawned() {
-    StopLifeTimeSFX();
+    StopSound(m_lifeTimeSFX);
     m_followingTrans = m_transSyncToward = nullptr;
     m_attachedAva = nullptr;
     m_targetRenderSyncObj = nullptr;

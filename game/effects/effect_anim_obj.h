@@ -112,7 +112,6 @@ private:
     void BounceAlpha();
     engine::Routine DespawnAfterParticles();
     void DespawnFinally();
-    void StopLifeTimeSFX();
 
     StateOfSpawn m_spawnState = StateOfSpawn::Null;
     engine::Pool* m_pool = nullptr; // while it is spawned

@@ -228,9 +228,7 @@ void GravityDevice::OnBlackHoleCollapse() {
     }
 }
 
-void GravityDevice::StopWorkingSE() {
-    if (const auto sound = std::exchange(m_workingSE, {})) sound->StopAndDespawnSE();
-}
+void GravityDevice::StopWorkingSE() { StopSound(m_workingSE); }
 
 void GravityDevice::EndBlackHole() {
     for (const HeldAvatar& held : std::exchange(m_targetAddedAvaList, {})) Release(held);

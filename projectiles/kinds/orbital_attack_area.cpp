@@ -98,6 +98,4 @@ void OrbitalMarkProAnimEvent::PlayAimSE() {
     if (!m_spawnedAimSE) m_spawnedAimSE = PlaySound(AimSE, Object().Position());
 }
 
-void OrbitalMarkProAnimEvent::StopAnimSE() {
-    if (const auto sound = std::exchange(m_spawnedAimSE, {})) sound->StopAndDespawnSE();
-}
+void OrbitalMarkProAnimEvent::StopAnimSE() { StopSound(m_spawnedAimSE); }

@@ -72,7 +72,7 @@ Routine GizAirStrike::Dive(Vec3 landPos, float seconds) {
         elapsed += FrameTime();
         Object().SetPosition(Lerp(start, landPos, Eased(Ease::InSine, elapsed / seconds)));
     }
-    StopLandingSound();
+    StopSound(m_SpawnedLandingSFX);
     if (LandExplosionType == TypeOfLandExplosion::DelayByTime)
         co_await Seconds(double(DelayExpTime));
 
@@ -82,12 +82,8 @@ Routine GizAirStrike::Dive(Vec3 landPos, float seconds) {
 }
 
 void GizAirStrike::OnDespawned() {
-    StopLandingSound();
+    StopSound(m_SpawnedLandingSFX);
     BombGizmos::OnDespawned();
-}
-
-void GizAirStrike::StopLandingSound() const {
-    if (m_SpawnedLandingSFX) m_SpawnedLandingSFX->StopAndDespawnSE();
 }
 
 // ---- Stuck on

@@ -37,7 +37,6 @@ public:
 
 private:
     engine::Routine Dive(engine::Vec3 landPos, float seconds);
-    void StopLandingSound() const;
 
     float StartBaseHeight = 10;
     float OffsetAngle01 = 45; // from the vertical: the flattest

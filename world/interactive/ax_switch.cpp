@@ -30,8 +30,7 @@ void AXSwitch::OnMyAXBossCDTimeUp() {
 void AXSwitch::ActualInteractFunc() {
     if (!MyAXBoss) return;
 
-    AudioManager& audio = *AudioManager::Instance();
-    audio.PlaySEWithOverride(audio.AudioDatabase()->TerminalSwitchPress, Object().Position());
+    PlaySound(AudioManager::Instance()->AudioDatabase()->TerminalSwitchPress, Object().Position());
     if (++m_InteractTimes == 1) MyAXBossRoom->LookAtBossFirstly();
     MyAXBoss->ToggleRandomEyeEffect(true);
     ButtonPart->SetActive(false);
@@ -44,6 +43,5 @@ void AXSwitchAnimEvent::Describe(engine::Fields<AXSwitchAnimEvent>& fields) {
 }
 
 void AXSwitchAnimEvent::PlayElecSE() {
-    AudioManager& audio = *AudioManager::Instance();
-    audio.PlaySEWithOverride(audio.AudioDatabase()->TerminalCharge);
+    PlaySound(AudioManager::Instance()->AudioDatabase()->TerminalCharge, {});
 }

@@ -103,9 +103,7 @@ void MachineLabMachine::OnWorkAnimEnd() {
     StopWorkingSE();
 }
 
-void MachineLabMachine::StopWorkingSE() {
-    if (MyWorkingSE) std::exchange(MyWorkingSE, {})->StopAndDespawnSE();
-}
+void MachineLabMachine::StopWorkingSE() { StopSound(MyWorkingSE); }
 
 // ---- What its clips call
 

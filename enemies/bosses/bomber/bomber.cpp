@@ -103,10 +103,7 @@ void BomberAdditSEAnimEvent::OnDisable() {
 }
 
 void BomberAdditSEAnimEvent::Begin(Sound& held, const engine::Ref<SoundEffectObj>& soundTemplate) {
-    if (held) return;
-
-    held = PlaySound(soundTemplate, Object().Position());
-    if (held) held->StartToFollowTargetObj(Object());
+    if (!held) held = PlaySoundOn(soundTemplate, Object());
 }
 
 void BomberAdditSEAnimEvent::End(Sound& held) {

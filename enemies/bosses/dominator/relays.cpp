@@ -11,13 +11,10 @@ void DominatorSEAnimEvent::Describe(engine::Fields<DominatorSEAnimEvent>& fields
 
 void DominatorSEAnimEvent::StartM2ChargeSE() {
     EndM2ChargeSE();
-    m_SpawnedM2ChargeSE = PlaySound(M2ChargeSE, Object().Position());
-    if (m_SpawnedM2ChargeSE) m_SpawnedM2ChargeSE->StartToFollowTargetObj(Object());
+    m_SpawnedM2ChargeSE = PlaySoundOn(M2ChargeSE, Object());
 }
 
-void DominatorSEAnimEvent::EndM2ChargeSE() {
-    if (const auto sound = std::exchange(m_SpawnedM2ChargeSE, {})) sound->StopAndDespawnSE();
-}
+void DominatorSEAnimEvent::EndM2ChargeSE() { StopSound(m_SpawnedM2ChargeSE); }
 
 void DominatorUAVAnimEvent::Describe(engine::Fields<DominatorUAVAnimEvent>& fields) {
     fields.Base<EnemyAnimEvent>();

@@ -100,23 +100,16 @@ void ProjectileInquisitorHand_Drill::OnSummonEnemy() {
 
 void ProjectileInquisitorHand_Drill::OnBuildComplete() {
     InquisitorHand::OnBuildComplete();
-    if (m_SpawnedDrillSE) return;
-
-    m_SpawnedDrillSE = PlaySound(DrillSE, Position());
-    if (m_SpawnedDrillSE) m_SpawnedDrillSE->StartToFollowTargetObj(Object());
-}
-
-void ProjectileInquisitorHand_Drill::StopDrillSE() {
-    if (const auto sound = std::exchange(m_SpawnedDrillSE, {})) sound->StopAndDespawnSE();
+    if (!m_SpawnedDrillSE) m_SpawnedDrillSE = PlaySoundOn(DrillSE, Object());
 }
 
 void ProjectileInquisitorHand_Drill::Death() {
-    StopDrillSE();
+    StopSound(m_SpawnedDrillSE);
     InquisitorHand::Death();
 }
 
 void ProjectileInquisitorHand_Drill::OnDespawned() {
-    StopDrillSE();
+    StopSound(m_SpawnedDrillSE);
     InquisitorHand::OnDespawned();
 }
 

@@ -53,7 +53,6 @@ public:
 private:
     void InitEnemyData() override;
     void OnSummonEnemy();
-    void StopDrillSE();
 
     engine::Ref<SpawnEnemyUntilNum> SpawnAbility;
     engine::Ref<AbActCellPanelAndSelectCell> CellAct;

@@ -46,8 +46,8 @@ void Inquisitor::OnSpawned(Pool& pool) {
 }
 
 void Inquisitor::OnDespawned() {
-    for (const auto& sound : {m_SpawnedScreenMask, m_SpawnedStatus2DeadSE})
-        if (sound) sound->StopAndDespawnSE();
+    StopSound(m_SpawnedScreenMask);
+    StopSound(m_SpawnedStatus2DeadSE);
     BasicBoss::OnDespawned();
 }
 
@@ -261,7 +261,7 @@ void Inquisitor::TriggerCautionEffect() {
 // Behind the mask.
 void Inquisitor::ChangeToStatus2() {
     ToggleCameraShake(false);
-    if (const auto sound = std::exchange(m_SpawnedScreenMask, {})) sound->StopAndDespawnSE();
+    StopSound(m_SpawnedScreenMask);
     FakeDeathEffect->Rebind();
     FakeDeathEffect->Object().SetActive(false);
     if (IsDead() || !IsInBattle()) return; // the fight has ended meanwhile

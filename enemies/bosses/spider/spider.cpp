@@ -135,29 +135,22 @@ void Boss_SmallSpider::Describe(engine::Fields<Boss_SmallSpider>& fields) {
 
 void Boss_SmallSpider::InitEnemyData() {
     Enemy::InitEnemyData();
-    if (m_SpawnedSmallSpiderSE) return;
-
-    AudioManager& audio = *AudioManager::Instance();
-    m_SpawnedSmallSpiderSE =
-        audio.PlaySEWithOverride(audio.AudioDatabase()->SmallSpider, Position());
-    if (m_SpawnedSmallSpiderSE) m_SpawnedSmallSpiderSE->StartToFollowTargetObj(Object());
+    if (!m_SpawnedSmallSpiderSE)
+        m_SpawnedSmallSpiderSE =
+            PlaySoundOn(AudioManager::Instance()->AudioDatabase()->SmallSpider, Object());
 }
 
 void Boss_SmallSpider::Death() {
     if (!CanDie()) return;
 
     Enemy::Death();
-    StopCrawlingSound();
+    StopSound(m_SpawnedSmallSpiderSE);
     if (auto* room = BossRoom_Spider::OfThePlayer()) room->CurSmallSpiderNum--;
 }
 
 void Boss_SmallSpider::OnDespawned() {
-    StopCrawlingSound();
+    StopSound(m_SpawnedSmallSpiderSE);
     Enemy::OnDespawned();
-}
-
-void Boss_SmallSpider::StopCrawlingSound() {
-    if (auto sound = std::exchange(m_SpawnedSmallSpiderSE, {})) sound->StopAndDespawnSE();
 }
 
 void Boss_SmallSpiderSpawner::Death() {
@@ -175,11 +168,9 @@ void SpiderAdditSEAnimEvent::Describe(engine::Fields<SpiderAdditSEAnimEvent>& fi
 }
 
 void SpiderAdditSEAnimEvent::PlaySE_JumpAtkStart() {
-    AudioManager& audio = *AudioManager::Instance();
-    audio.PlaySEWithOverride(audio.AudioDatabase()->SpiderJump, Object().Position());
+    PlaySound(AudioManager::Instance()->AudioDatabase()->SpiderJump, Object().Position());
 }
 
 void SpiderAdditSEAnimEvent::PlaySE_JumpAtkLand() {
-    AudioManager& audio = *AudioManager::Instance();
-    audio.PlaySEWithOverride(audio.AudioDatabase()->SpiderHitGround, Object().Position());
+    PlaySound(AudioManager::Instance()->AudioDatabase()->SpiderHitGround, Object().Position());
 }

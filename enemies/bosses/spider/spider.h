@@ -81,8 +81,6 @@ protected:
     void InitEnemyData() override;
 
 private:
-    void StopCrawlingSound();
-
     engine::SpawnRef<SoundEffectObj> m_SpawnedSmallSpiderSE;
 };
 

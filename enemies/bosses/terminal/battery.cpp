@@ -70,8 +70,7 @@ void AXTerminal_Battery::TurnOffBattery() {
     if (MyAXBossRoom().IsInBattle())
         ShowEffect(EffectPre_TurnOff, TypeOfEffectRenderSort::CoverOwner);
     ShowArea(nullptr);
-    AudioManager& audio = *AudioManager::Instance();
-    audio.PlaySEWithOverride(audio.AudioDatabase()->TerminalBatteryBreak);
+    PlaySound(AudioManager::Instance()->AudioDatabase()->TerminalBatteryBreak, {});
 }
 
 void AXTerminal_Battery::EnterSyncMode() {
@@ -80,8 +79,7 @@ void AXTerminal_Battery::EnterSyncMode() {
     ShowEffect(EffectPre_Sync, TypeOfEffectRenderSort::CoverOwner);
     ShowArea(AreaEffect_Sync.Get());
     MyAXBossRoom().AXWirePlaySyncAnim(*this);
-    AudioManager& audio = *AudioManager::Instance();
-    audio.PlaySEWithOverride(audio.AudioDatabase()->TerminalBatterySync);
+    PlaySound(AudioManager::Instance()->AudioDatabase()->TerminalBatterySync, {});
 }
 
 void AXTerminal_Battery::ShowArea(const engine::SceneObject* area) const {

@@ -248,6 +248,5 @@ void AXTerminalAnimEvent::ShowRandomEyesResult() {
 }
 
 void AXTerminalAnimEvent::SEOnSelect() {
-    AudioManager& audio = *AudioManager::Instance();
-    audio.PlaySEWithOverride(audio.AudioDatabase()->TerminalEyeSpark, Object().Position());
+    PlaySound(AudioManager::Instance()->AudioDatabase()->TerminalEyeSpark, Object().Position());
 }
