@@ -33,6 +33,7 @@ struct EnemyContent : EnemyTest {
         const engine::SpawnRef<Enemy> life = &enemy;
         enemy.PauseMyBt();
         enemy.ForceToGetAvaAsTarget(&player);
+        enemy.SearchedTargetObjList = {&enemy.Object()}; // some give orders to their own kind
         ability.FinishCoolDown();
         ability.ReadyToExeAbility();
         if (ability.As<EnemySuicide>()) return RunUntil([&] { return !life; }, 5);

@@ -83,4 +83,19 @@ TEST_F(StationEnemies, TheDogSetsAlightAndBurstsWhenHalfOfItIsGone) {
     EXPECT_FALSE(dog);
 }
 
+TEST_F(StationEnemies, TheLampStartsADogThatIsStillWhole) {
+    player.MakeMeInvincible();
+    const Enemy& dog = CallUp(k_fireDog, {6, 0});
+    ASSERT_TRUE(Works(dog, 0));
+    const Enemy& sweeper = CallUp(k_sweeper, {6, 3});
+    Enemy& lamp = CallUp(k_signal, {6, -4});
+    ASSERT_TRUE(Works(lamp, 0));
+    EXPECT_TRUE(dog.IsAlive());
+    ASSERT_TRUE(Works(lamp, 1, 3));
+    EXPECT_TRUE(Works(dog, 1, 2));
+    EXPECT_TRUE(RunUntil([&] { return dog.IsDead(); }, 8));
+    EXPECT_TRUE(sweeper.IsAlive());
+    EXPECT_TRUE(Works(lamp, 0)) << "there is no other dog, but the room can still be hurried";
+}
+
 } // namespace
