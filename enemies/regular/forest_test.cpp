@@ -71,6 +71,20 @@ TEST_F(ForestEnemies, TheLittleOneRunsAwayAndComesBackBig) {
     EXPECT_EQ(big.ShieldValue(), shield * 4 / 5);
 }
 
+TEST_F(ForestEnemies, TheStumpsRootsComeUpWhereThePlayerStood) {
+    Enemy& stump = CallUp(k_stump, {4, 0});
+    for (const float step : {0, 2}) {
+        ASSERT_TRUE(RunUntil([&] { return stump.AbilityAt(2)->IsWorking(); }, 12));
+        const int before = PlayersPoints();
+        Run(0.9);
+        player.AssignNewPosition({0, step});
+        Run(0.8);
+        EXPECT_EQ(before - PlayersPoints(), step > 0 ? 0 : Felt(14));
+        player.AssignNewPosition({});
+        level->EnemyProjectilePool().DespawnAll();
+    }
+}
+
 TEST_F(ForestEnemies, TheStumpMendsItselfOnlyBelowHalfOfItsPoints) {
     Enemy& stump = CallUp(k_stump, {40, 0});
     Hit(stump, 999, TypeOfDmgOrHeal::OnlyShield);

@@ -167,6 +167,13 @@ cut_out("fx_alarm", plate("-13,-64 13,-64 7,-22 -7,-22", EYE) + bar(-9, -15, 18,
 cut_out("shot_acorn", rod("M-20,0 Q-30,-2 -35,5", WOOD_DARK, 6) +
         shape("M-6,-17 Q26,-20 36,0 Q26,20 -6,17 Z", WOOD) + shape("M0,-22 Q-24,-22 -24,0 Q-24,22 0,22 Z", WOOD_DARK),
         shape("M6,-16 L16,-14 L16,14 L6,16 Z", EYE) + bar(9, -7, 5, 14, EYE_CORE, 1))
+# What the Stump does underground, and what comes up.
+cut_out("decal_root_mound", shape("M-46,4 Q-34,-20 0,-22 Q34,-20 46,4 Q0,14 -46,4 Z", WOOD_DARK) +
+        shape("M-24,-6 Q-16,-18 0,-19 Q16,-18 24,-6 Q0,2 -24,-6 Z", WOOD) + leaf(8, -18, 14, -18) + leaf(2, -18, -16, -14, LEAF))
+cut_out("shot_roots", "".join(
+    shape(f"M{x - w},6 Q{x - w},{-h * .5} {x + lean},{-h} Q{x + w * .6 + lean * .4},{-h * .45} {x + w},6 Z", fill)
+    for x, w, h, lean, fill in ((-62, 13, 62, -26, LOW), (58, 13, 66, 28, LOW), (-28, 16, 104, -16, HULL), (30, 16, 92, 20, HULL), (0, 18, 122, 4, DECK))) +
+        leaf(-44, -100, -22, -12) + leaf(50, -88, 24, -12))
 cut_out("shot_seed", leaf(0, -62, -30, -30) + leaf(0, -62, 30, -30) + leaf(0, -62, 0, -42, LEAF) +
         shape("M0,0 Q-34,-40 -14,-66 L14,-66 Q34,-40 0,0 Z", WOOD_DARK),
         shape("M-17,-42 L17,-42 L13,-30 L-13,-30 Z", EYE) + bar(-7, -39, 14, 6, EYE_CORE, 1))
