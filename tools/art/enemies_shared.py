@@ -14,6 +14,12 @@ save("decal_warning_strip", (0, -48, 96, 96), borders=16, plates="".join(
     f'<rect x="7" y="-41" width="82" height="82" {look}/>\n' for look in (
         f'fill="{EYE}" opacity=".22"', f'fill="none" stroke="{INK}" stroke-width="14" opacity=".8"',
         f'fill="none" stroke="{EYE}" stroke-width="9"', f'fill="none" stroke="{EYE_CORE}" stroke-width="4"')))
+# What fills it ends in an edge with arrows behind it, which run the way of the blow.
+save("decal_warning_run", (0, -48, 144, 96), borders=(0, 0, 100, 0), plates=
+     f'<rect x="0" y="-42" width="144" height="84" fill="{EYE}" opacity=".5"/>\n' + "".join(
+         polygon([(x, -24), (x + 13, -24), (x + 30, 0), (x + 13, 24), (x, 24), (x + 17, 0)], EYE_CORE, f' opacity="{light}"')
+         for x, light in ((52, ".3"), (78, ".45"), (104, ".6"))) +
+     f'<rect x="138" y="-42" width="6" height="84" fill="{EYE_CORE}"/>\n')
 
 save("fx_glint", (-44, -34, 88, 68), glow=plate("-42,0 -7,-6 0,-32 7,-6 42,0 7,6 0,32 -7,6", "#ffffff"))
 save("fx_charge", (-22, -22, 44, 44), glow=polygon(star(Random(3), 21, 6, .55), EYE) + polygon(star(Random(4), 11, 6, .6), EYE_CORE))
