@@ -36,9 +36,8 @@ static const Enemy* WhoHides(const Player& player) {
     return foremost;
 }
 
-static void ShowFaintly(engine::SpriteRenderer& copy, const Equipment& part, int order,
-                        bool hasRim) {
-    const float opacity = hasRim ? 0.7f : 0.88f;
+static void DrawAbove(engine::SpriteRenderer& copy, const Equipment& part, int order, bool hasRim) {
+    const float opacity = hasRim ? 1 : 0.88f; // a rim lies behind all of a part, and would tint it
 
     const engine::SpriteRenderer& sprite = part.MySpriteRender();
     copy.SetPicture(sprite.Picture());
@@ -70,6 +69,6 @@ void MechaGlimpse::OnLateFrame() {
 
     const int order = enemy->BaseSprite()->Order() + k_partsInFront;
     const bool hasRim = enemy->AvatarSize == SizeOfAvatar::Large;
-    ShowFaintly(*m_engine, *player.EngineMode(), order, hasRim);
-    ShowFaintly(*m_armor, *player.ArmorMode(), order + 1, hasRim);
+    DrawAbove(*m_engine, *player.EngineMode(), order, hasRim);
+    DrawAbove(*m_armor, *player.ArmorMode(), order + 1, hasRim);
 }

@@ -9,7 +9,7 @@ class SpriteRenderer;
 class Player;
 
 // Lets the mecha shine through an enemy that stands in front of it: armor and engine are drawn
-// once more above the enemy, faintly, and with a bright rim if the enemy is large.
+// once more above the enemy, faintly, or whole and with a bright rim if the enemy is large.
 class MechaGlimpse : public engine::Component {
 public:
     static void Describe(engine::Fields<MechaGlimpse>& fields);
