@@ -93,8 +93,8 @@ void EnemyAnimEvent::SpawnGeneralDeathEffect() {
     const bool isMachine = image == ImageClassOfEnemy::Machanical;
     const std::string_view key =
         isMachine ? Keys::EnemyDeathEffect_Mac : Keys::EnemyDeathEffect_Bio;
-    EffectAnimObj* effect =
-        CoverOwnerWith(&engine::Catalogue::Get().LoadTemplate(key), Object().Position());
+    EffectAnimObj* effect = CoverOwnerWith(&engine::Catalogue::Get().LoadTemplate(key),
+                                           Owner->VEffectTrans_Center->Position());
     if (effect && isMachine) PaintThePlates(*effect, *Owner);
 }
 

@@ -40,12 +40,13 @@ def explosion(name, radius, frames, balls, seed):
             x, y = at(angle, far * rng.uniform(0.8, 1.1))
             if t < end + 0.1:
                 smoke.append((x, y * 0.8 - radius * 0.35 * t, size, 0 if y < 0 else 1))
-        burst = (0.34, 1.0, 0.92, 0.66, 0.36, 0.0, 0.0, 0.0)[frame]
+        burst = (0.86, 1.0, 0.92, 0.66, 0.36, 0.0, 0.0, 0.0)[frame]
         if burst:
             lift = -radius * 0.12 * t
             heat = Random(seed + frame)
             colors = (RIM, FLAME, CORE) if frame < 3 else ("#e0492f", "#f08a2b", FLAME)
-            for color, part in zip(colors, (1.0, 0.72, 0.44)):
+            layers = zip(colors, (1.0, 0.72, 0.44)) if frame else ((FLAME, 1.0), (CORE, 0.86))
+            for color, part in layers:
                 glow += polygon(star(heat, radius * burst * part, 10, 0.6, 0, lift), color)
         for i in range(8 if frame >= 2 else 0):  # sparks fly on while the fire is dying
             angle = 2 * math.pi * (i + rng.uniform(0, 0.8)) / 8
