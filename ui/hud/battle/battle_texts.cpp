@@ -50,26 +50,28 @@ void BattleInfoText::Describe(engine::Fields<BattleInfoText>& fields) {
                &Self::m_spread>();
 }
 
-// From -1 to 1, each far from the last few: seven pellets read as seven numbers.
-static float NextOfFan() {
-    static constexpr float k_goldenStep = 0.618f;
-    static float s_place = 0;
-    s_place = std::fmod(s_place + k_goldenStep, 1.0f);
-    return 2 * s_place - 1;
+// Places in a square from (0, 0) to (1, 1), each far from the last few: seven pellets read as seven
+// numbers.
+static engine::Vec2 NextPlace() {
+    static constexpr engine::Vec2 k_step{0.7549f, 0.5698f}; // of the plastic number
+    static engine::Vec2 s_place;
+    s_place = {std::fmod(s_place.x + k_step.x, 1.0f), std::fmod(s_place.y + k_step.y, 1.0f)};
+    return s_place;
 }
 
 void BattleInfoText::StartLife(TypeOfDmgInfo infoType, int value) {
     if (infoType == TypeOfDmgInfo::String) throw std::logic_error("a number is no message");
     ChangeTextColor(infoType);
     m_isCritical = infoType == TypeOfDmgInfo::CriticDamage;
-    m_drift = m_spread * NextOfFan();
+    const engine::Vec2 place = NextPlace();
+    m_way = {m_spread * (2 * place.x - 1), DisOnYAxis * (0.5f + place.y)};
     BeginToFloat(fmt::format("{}{}", infoType == TypeOfDmgInfo::NormalHeal ? "+" : "", value));
 }
 
 void BattleInfoText::StartLife(TypeOfDmgInfo infoType, std::string_view str) {
     ChangeTextColor(infoType);
     m_isCritical = false;
-    m_drift = 0;
+    m_way = {0, DisOnYAxis};
     BeginToFloat(str);
     KeepReadable();
 }
@@ -94,7 +96,8 @@ float BattleInfoText::ScaleAt(float age) const {
 }
 
 void BattleInfoText::Rise(float part) {
-    MyText->Object().SetLocalPosition(engine::Vec2{m_drift, DisOnYAxis} * engine::Eased({}, part));
+    static constexpr float k_start = 0.4f; // of the way: two that come at once are apart at once
+    MyText->Object().SetLocalPosition(m_way * std::lerp(k_start, 1.0f, engine::Eased({}, part)));
 }
 
 // ---- Money

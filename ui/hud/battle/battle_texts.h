@@ -50,7 +50,7 @@ private:
     float m_spread = 0; // how far a number may drift to the side
 
     bool m_isCritical = false;
-    float m_drift = 0;
+    engine::Vec2 m_way;
 };
 
 // Money that comes or goes, with its icon. It rises by units of the world.
