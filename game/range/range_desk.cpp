@@ -18,7 +18,10 @@
 #include "engine/ui/scroll_view.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/range/range_orders.h"
+#include "ui/hud/battle/info_boxes.h"
 #include "ui/manager/ui_manager.h"
+#include "ui/text/image_text_box.h"
+#include "ui/widgets/custom_button.h"
 
 #include <fmt/format.h>
 
@@ -40,7 +43,9 @@ template <EquipmentType type> Offers EquipmentOffers() {
         offers.push_back({EquipmentData::GetName(id),
                           {{IconManager::GetEquipIcon(id)}},
                           isInUse ? "" : fmt::format("give {}", id),
-                          isInUse});
+                          isInUse,
+                          false,
+                          {EquipmentData::GetAbilityInfo(id), EquipmentData::GetDescript(id)}});
     }
     return offers;
 }
@@ -50,10 +55,16 @@ Offers AbilityOffers() {
     for (const auto& [id, row] : AbilityData::Instance().Fixed()) {
         if (!row->container) continue;
         const bool isInUse = Player::Current()->AbilityComponent().IsInstalled(id);
-        offers.push_back({AbilityData::Instance().Localized().At(id)->name,
+        const auto& texts = *AbilityData::Instance().Localized().At(id);
+        std::vector<std::string> words{texts.GetDescriptionWithCd()};
+        for (const auto& entry : texts.entries)
+            words.push_back(fmt::format("{}: {}", entry.name, entry.description));
+        offers.push_back({texts.name,
                           {{row->icon.Get()}},
                           fmt::format("{} {}", isInUse ? "take" : "give", id),
-                          isInUse});
+                          isInUse,
+                          false,
+                          words});
     }
     return offers;
 }
@@ -82,8 +93,11 @@ RangeDesk::Offer OfferOfActor(const engine::SceneObject& actor, std::string orde
 
 Offers EnemyOffers() {
     Offers offers;
-    for (const auto& [id, row] : EnemyData::Instance().Fixed())
-        if (row->prefab) offers.push_back(OfferOfActor(*row->prefab, fmt::format("enemy {}", id)));
+    for (const auto& [id, row] : EnemyData::Instance().Fixed()) {
+        if (!row->prefab) continue;
+        offers.push_back(OfferOfActor(*row->prefab, fmt::format("enemy {}", id)));
+        offers.back().words = {row->comment};
+    }
     return offers;
 }
 
@@ -149,7 +163,8 @@ void ShowAsLargeAsItFits(RangeDesk::Figure figure, engine::SceneObject& frame) {
 void RangeDesk::Describe(engine::Fields<RangeDesk>& fields) {
     using D = RangeDesk;
     fields.Base<Window>();
-    fields.Add<&D::m_tabs, &D::m_tabTemplate, &D::m_cellTemplate, &D::m_list>();
+    fields.Add<&D::m_tabs, &D::m_tabTemplate, &D::m_cellTemplate, &D::m_list, &D::m_touched,
+               &D::m_explanation>();
 }
 
 void RangeDesk::OnCreate() {
@@ -181,7 +196,9 @@ void RangeDesk::ShowPage(size_t page) {
         cell->SetActive(false);
         cell->Destroy();
     }
-    for (const Offer& offer : k_pages[page].second()) AddCell(offer);
+    const Offers offers = k_pages[page].second();
+    for (const Offer& offer : offers) AddCell(offer);
+    Explain(offers.front());
 }
 
 void RangeDesk::AddCell(const Offer& offer) {
@@ -193,8 +210,20 @@ void RangeDesk::AddCell(const Offer& offer) {
     cell.Find<engine::Button>()->OnClicked.Connect(this, [this, offer] {
         if (offer.leavesTheDesk) Leave();
         ObeyOrders(offer.order);
-        if (!offer.leavesTheDesk) ShowPage(m_page);
+        if (offer.leavesTheDesk) return;
+        ShowPage(m_page);
+        Explain(offer);
     });
+    cell.Find<CustomButton>()->OnPointerEnterEvent_Confirm.Connect(
+        this, [this, offer] { Explain(offer); });
+}
+
+void RangeDesk::Explain(const Offer& offer) {
+    if (offer.figure.size() == 1)
+        m_touched->SetContent(*offer.figure[0].picture, offer.name);
+    else
+        m_touched->SetContent(offer.name);
+    m_explanation->AssignTextBoxValue(offer.words);
 }
 
 static void OpenRangeDesk() {

@@ -2,6 +2,8 @@
 
 #include "ui/framework/window.h"
 
+class AutoAddPureInforBoxUI;
+class ImageTextBox;
 namespace engine {
 class Picture;
 class ScrollView;
@@ -24,6 +26,7 @@ public:
         std::string order;
         bool isInUse = false;
         bool leavesTheDesk = false;
+        std::vector<std::string> words; // what it does
     };
 
     static void Describe(engine::Fields<RangeDesk>& fields);
@@ -37,9 +40,12 @@ protected:
 private:
     void ShowPage(size_t page);
     void AddCell(const Offer& offer);
+    void Explain(const Offer& offer);
 
     engine::Ref<engine::SceneObject> m_tabs, m_tabTemplate, m_cellTemplate;
     engine::Ref<engine::ScrollView> m_list;
+    engine::Ref<ImageTextBox> m_touched; // what a finger was on last
+    engine::Ref<AutoAddPureInforBoxUI> m_explanation;
     size_t m_page = 0;
 };
 

@@ -109,6 +109,8 @@ TEST(RangeTest, DeskHandsOutAnEngineByTouchAndTheGameGoesOn) {
     range.Run(0.1);
     range.Tap(range.On<engine::Button>("give 3000310"));
     EXPECT_EQ(range.Mecha().InstallSlotToId()[EquipmentInstallSlot::Engine], 3000310u);
+    EXPECT_EQ(range.On<engine::Label>("Line").Text(),
+              ZoDirovu::Data::EquipmentData::GetAbilityInfo(3000310));
 
     range.Tap(range.On<engine::Button>("CloseBtn"));
     range.Run(0.5);
