@@ -62,7 +62,7 @@ void ArmsDealerWindow::Describe(engine::Fields<ArmsDealerWindow>& fields) {
     using W = ArmsDealerWindow;
     fields.Base<SellerWindow>();
     fields.Add<&W::m_itemButtonsRoot, &W::m_UGUIRefreshPart, &W::m_ScrollRect,
-               &W::m_redCoinRefreshBtn, &W::m_adRefreshBtn>();
+               &W::m_saleEffect, &W::m_redCoinRefreshBtn, &W::m_adRefreshBtn>();
 }
 
 Kelvane::Widget::Usage ArmsDealerWindow::m_widgetConfig() const {
@@ -159,7 +159,9 @@ void ArmsDealerWindow::HandleOnClickedBuyBtn() {
     CurrencyManager::AddCurrency(itemPrice);
     PlayInterfaceSound(&AudioDatabase::Pay);
     engine::LogInfo("HandleOnClickedBuyBtn");
-    ArmsChoiceButton::CurrentPressed()->UpdateViewData(SaleItem{id, true});
+    ArmsChoiceButton& bought = *ArmsChoiceButton::CurrentPressed();
+    bought.UpdateViewData(SaleItem{id, true});
+    UIManager::Instance()->UIPool().Spawn(*m_saleEffect, &bought.Object());
     m_tradeBtn->SetInteractable(false);
     EquipmentDelivery::Instance()->RegisterDelivery(id); // last: it writes the archive
 }

@@ -79,6 +79,7 @@ private:
     engine::Ref<engine::SceneObject> m_itemButtonsRoot; // they are its first four children
     engine::Ref<engine::SceneObject> m_UGUIRefreshPart;
     engine::Ref<engine::ScrollView> m_ScrollRect; // of the description
+    engine::Ref<engine::SceneObject> m_saleEffect;
     engine::Ref<engine::Button> m_redCoinRefreshBtn;
     engine::Ref<engine::Button> m_adRefreshBtn; // is never shown
 

@@ -97,6 +97,22 @@ TEST(ArmsDealer, SellsForTheNextRunAndKeepsHisStockUntilThePlayerComesHome) {
     EXPECT_THAT(game.ColorsOf("Icon"), ElementsAre(k_lit, k_lit, k_lit, k_lit));
 }
 
+TEST(ArmsDealer, WrapsUpEachPieceThatIsSold) {
+    Shopper game;
+    game.SetEmblems(50);
+    game.Frames(2);
+    game.Enter<ArmsDealerWindow>();
+    for (const char* piece : {"Piece 1", "Piece 2"}) {
+        game.Touch(piece);
+        game.Touch("BuyBtn");
+        EXPECT_TRUE(game.Named("Flash").Find<engine::Image>()->Enabled());
+        game.Run(0.5);
+        EXPECT_FALSE(game.Named("Flash").Find<engine::Image>()->Enabled());
+        game.Run(0.5);
+        EXPECT_FALSE(game.Shows("Flash"));
+    }
+}
+
 TEST(ArmsDealer, SellsOutAllThatCanBeFoundAndThenHasEmptyShelves) {
     Shopper game;
     game.SetEmblems(9999);
