@@ -202,6 +202,12 @@ def gate():
     save("wall_hangar_gate", (-320, -408, 640, 420), inked(plates, 3.5), glow)
 
 
+def porter():
+    """An eye of the gate, and its pupil, which looks to the left."""
+    save("prop_hangar_eye", (-28, -28, 56, 56), inked(circle(0, 0, 22, IRON) + circle(0, 0, 16, GLASS), 3))
+    save("prop_hangar_pupil", (-16, -16, 32, 32), "", circle(0, 0, 6.5, MINT) + circle(-1.5, 0, 3, MINT_CORE))
+
+
 def side_wall():
     """The left one, seen from above; the right one is its mirror image."""
     top = rect(-84, 0, 84, 193, INK) + rect(-80, 0, 76, 193, WALL_DARK)
@@ -333,5 +339,6 @@ def pad():
         save(f"prop_hangar_pad_{frame}", (-204, -116, 408, 248), inked(plates), glow)
 
 
-for draw in (floor, decals, light, wall, gate, side_wall, front_wall, roofs, girder, festoon, pad):
+for draw in (floor, decals, light, wall, gate, porter, side_wall, front_wall, roofs, girder, festoon,
+             pad):
     draw()
