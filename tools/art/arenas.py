@@ -4,8 +4,8 @@ import math
 from random import Random
 
 from plates import bar, groove, plate
-from scenery import blob, box, curve, mix, moved, paired, spread, stroked, turned
-from svg import at, circle, ellipse, faint, line, path, polygon, ring, save, star
+from scenery import blob, box, mix, moved, paired, spread, turned
+from svg import at, circle, curve, faint, line, path, polygon, ring, save, star, stroked
 
 SHADE = "#140f28"
 

@@ -6,9 +6,8 @@ All of them wear the mecha's colours: ivory, a little signal red, and one cyan l
 import math
 
 from plates import *
-from svg import circle, document, ellipse, line, path
+from svg import BARE, circle, document, ellipse, line, path
 
-BARE = ' stroke="none"'
 SOIL, SOIL_DARK, PEEL, CLAY = "#6b4f3f", "#4f3a33", "#d9a468", "#c9703f"
 
 
@@ -19,10 +18,6 @@ def draw(name, box, plates, glow=""):
 def shine(name, box, glow):
     """Light without plates."""
     write(f"AutomataGroup/Art/{name}", document(box, "", glow))
-
-
-def rod(points, color, width=5):
-    return groove(points, width + 7) + groove(points, width, color)
 
 
 def lens(x, y, radius):
@@ -44,7 +39,7 @@ draw("another_intern", "-40 -48 84 100",
      + plate("4,23 -13,14 -13,34", RED) + plate("4,23 21,14 21,34", RED) + bar(-17, -17, 48, 24, GLASS, 7),
      lens(-2, -5, 6.5) + lens(18, -5, 6.5))
 for frame, half in enumerate((30, 19, 7, 19)):
-    draw(f"rotor_{frame}", "-36 -16 72 22", rod("0,0 0,-7", GUNMETAL, 3) + ellipse(0, -9, half, 4, STEEL if frame % 2 else IVORY))
+    draw(f"rotor_{frame}", "-36 -16 72 22", stroke("0,0 0,-7", GUNMETAL, 3) + ellipse(0, -9, half, 4, STEEL if frame % 2 else IVORY))
 draw("stapler", "-18 -22 76 40",
      bar(-12, 3, 62, 10, IRON, 3) + plate("-8,-4 44,-7 44,1 -8,4", STEEL)
      + plate("-13,2 -10,-10 40,-18 52,-14 52,-5 4,0", RED) + circle(-6, 2, 6, IVORY))
@@ -69,7 +64,7 @@ shine("lamp_ray", "-70 -14 100 28",
 # ---- The Potato: a mine that waits in the soil, in a colander.
 
 def leaves(x, y):
-    return (rod(f"{x},{y} {x + 1},{y - 12}", GREEN, 4) + plate(f"{x + 1},{y - 10} {x + 10},{y - 27} {x + 24},{y - 27} {x + 17},{y - 12}", GREEN)
+    return (stroke(f"{x},{y} {x + 1},{y - 12}", GREEN, 4) + plate(f"{x + 1},{y - 10} {x + 10},{y - 27} {x + 24},{y - 27} {x + 17},{y - 12}", GREEN)
             + plate(f"{x + 1},{y - 10} {x - 7},{y - 24} {x - 21},{y - 21} {x - 13},{y - 9}", "#4f8f43"))
 
 
@@ -80,7 +75,7 @@ def helmet(y):
 
 for frame in range(4):
     phase = frame * math.pi / 2
-    feet = "".join(rod(f"{hip},-14 {hip + 10 * math.sin(phase + late):.0f},{-3 - 7 * max(0, math.cos(phase + late)):.0f} "
+    feet = "".join(stroke(f"{hip},-14 {hip + 10 * math.sin(phase + late):.0f},{-3 - 7 * max(0, math.cos(phase + late)):.0f} "
                        f"{hip + 7 + 10 * math.sin(phase + late):.0f},{-3 - 7 * max(0, math.cos(phase + late)):.0f}", color, 4)
                    for hip, late, color in ((9, math.pi, GUNMETAL), (-13, 0, STEEL)))
     draw(f"potato_{frame}", "-42 -102 86 108",
@@ -130,7 +125,7 @@ for frame, span in enumerate((1, 0.78, 0.48, 0.78)):
 for frame in range(3):
     a, b = (5 * math.sin(frame * 2.1 + late) for late in (0, 2))
     draw(f"flag_{frame}", "-16 -116 84 124",
-         rod("0,0 0,-100", STEEL, 5) + plate(f"4,-98 30,{-95 + a:.0f} 62,{-80 + b:.0f} 30,{-66 + a:.0f} 4,-62", IVORY)
+         stroke("0,0 0,-100", STEEL, 5) + plate(f"4,-98 30,{-95 + a:.0f} 62,{-80 + b:.0f} 30,{-66 + a:.0f} 4,-62", IVORY)
          + plate(f"18,{-96 + a / 2:.0f} 32,{-94 + a:.0f} 32,{-67 + a:.0f} 18,{-64 + a / 2:.0f}", RED) + circle(0, -104, 8, GLASS),
          lens(0, -104, 5))
 draw("egg", "-26 -16 48 32", plate("-10,0 -22,-11 -22,11", RED) + ellipse(2, 0, 16, 11, IVORY), circle(8, 0, 4.5, CYAN))
@@ -163,7 +158,7 @@ for frame in range(2):
 # ---- Gizmos. The flowerpot falls along +x.
 
 draw("flowerpot", "-74 -36 112 72",
-     rod("-14,0 -46,0", GREEN, 4) + plate("-24,0 -34,-19 -44,-17 -36,-2", GREEN) + plate("-24,0 -34,19 -44,17 -36,2", GREEN)
+     stroke("-14,0 -46,0", GREEN, 4) + plate("-24,0 -34,-19 -44,-17 -36,-2", GREEN) + plate("-24,0 -34,19 -44,17 -36,2", GREEN)
      + "".join(circle(-54 + 11 * math.cos(i * 1.257), 11 * math.sin(i * 1.257), 7.5, IVORY) for i in range(5))
      + plate("-8,-26 32,-18 32,18 -8,26", CLAY) + plate("6,-23 16,-21 16,21 6,23", IVORY) + bar(-19, -31, 15, 62, RED, 3),
      lens(-54, 0, 6.5))

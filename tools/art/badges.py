@@ -26,11 +26,6 @@ def bolt(x, y, size, fill=AMBER):
     return plate(" ".join(f"{x + size * px:.1f},{y + size * py:.1f}" for px, py in points), fill)
 
 
-def stroke(points, color, width=5):
-    """A line with an ink edge."""
-    return groove(points, width + 7) + groove(points, width, color)
-
-
 def flake(x, y, size, color=ICE):
     arms = [f"{x - a * size:.1f},{y - b * size:.1f} {x + a * size:.1f},{y + b * size:.1f}"
             for a, b in ((1, 0), (0.5, 0.87), (-0.5, 0.87))]

@@ -3,8 +3,8 @@ import math
 
 from boss_shared import EMBERS, flat, heap
 from plates import AMBER, GLASS, GUNMETAL, IRON, IVORY, STEEL, WINE, WOOD, WOOD_DARK, bar, groove, plate
-from rig import EYE, EYE_CORE, BossRig, bolt, cut_out, eye, paint, rod, shape
-from svg import circle, ellipse
+from rig import EYE, EYE_CORE, BossRig, bolt, cut_out, eye, paint, shape
+from svg import circle, ellipse, rod
 
 HULL, LOW, DECK, DEEP = "#5843b8", "#372c7c", "#8069dc", "#2a2260"
 PEEL, PEEL_DARK, STALK = "#ffd84a", "#d9a62e", "#6b4a34"

@@ -4,8 +4,8 @@ from random import Random
 
 from boss_shared import EMBERS, SOOT, heap
 from plates import AMBER, FIRE, GLASS, GUNMETAL, IRON, STEEL, YELLOW, bar, groove, plate
-from rig import BLADE, EYE, EYE_CORE, BossRig, Rig, cut_out, eye, rod, shape
-from svg import INK, at, circle, ellipse, line, polygon, save, star
+from rig import BLADE, EYE, EYE_CORE, BossRig, Rig, cut_out, eye, shape
+from svg import INK, at, circle, ellipse, line, polygon, rod, save, star
 
 HULL, LOW, DECK = "#ec8434", "#a8532a", "#ffb566"
 NAVY, NAVY_TOP, TEAL, PLUM = "#35508f", "#4f70b8", "#4f9a94", "#8a5aa8"

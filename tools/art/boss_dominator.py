@@ -3,8 +3,8 @@ from math import pi
 from random import Random
 
 from plates import AMBER, FIRE, GLASS, GUNMETAL, IRON, STEEL, WINE, YELLOW, bar, groove, plate
-from rig import EYE, EYE_CORE, bolt, cut_out, paint, rod, shape
-from svg import at, both, circle, ellipse, line, polygon, save, star
+from rig import EYE, EYE_CORE, bolt, cut_out, paint, shape
+from svg import at, both, circle, ellipse, line, polygon, rod, save, star
 
 HULL, LOW, DECK, WHITE = "#e08a3c", "#a8532a", "#f2b266", "#c3cddc"
 MIDDLE = (0, -270)

@@ -4,9 +4,9 @@ from random import Random
 from boss_shared import EMBERS, flat, heap
 from plates import AMBER, FIRE, GLASS, GUNMETAL, IRON, IVORY, ORANGE, STEEL, WOOD, WOOD_DARK, YELLOW
 from plates import bar, groove, plate
-from rig import BLADE, EYE, EYE_CORE, BossRig, bolt, cut_out, eye, paint, rod, shape
+from rig import BLADE, EYE, EYE_CORE, BossRig, bolt, cut_out, eye, paint, shape
 from scenery import turned
-from svg import circle, ellipse, line, save
+from svg import circle, ellipse, line, rod, save
 
 HULL, LOW, DECK = "#5843b8", "#372c7c", "#8069dc"
 CONCRETE, CONCRETE_TOP, RUST = "#8d8790", "#b4aeb0", "#b5622f"

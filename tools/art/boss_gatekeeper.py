@@ -2,8 +2,8 @@
 from boss_shared import EMBERS, flat, heap
 from plates import AMBER, FIRE, GLASS, GUNMETAL, IRON, IVORY, ORANGE, STEEL, WINE, WOOD, WOOD_DARK, YELLOW
 from plates import bar, groove, plate
-from rig import BLADE, EYE, EYE_CORE, BossRig, Rig, bolt, boot, cut_out, eye, paint, rod, shape
-from svg import circle, ellipse
+from rig import BLADE, EYE, EYE_CORE, BossRig, Rig, bolt, boot, cut_out, eye, paint, shape
+from svg import circle, ellipse, rod
 
 HULL, LOW, DECK, ROOF = "#b478e0", "#7a48b0", "#d2a4f2", "#4d3a86"
 MOSS, MINT = "#6fb14a", "#8ff0c8"

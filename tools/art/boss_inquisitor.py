@@ -3,8 +3,8 @@ from math import pi
 from random import Random
 
 from plates import AMBER, GLASS, GUNMETAL, IRON, STEEL, WINE, bar, groove, plate
-from rig import EYE, EYE_CORE, bolt, cut_out, paint, rod, shape
-from svg import INK, at, both, circle, ellipse, line, polygon, save, star
+from rig import EYE, EYE_CORE, bolt, cut_out, paint, shape
+from svg import INK, at, both, circle, ellipse, line, polygon, rod, save, star
 
 HULL, LOW, DECK = "#2f9f8f", "#1f6a70", "#66d0b6"
 PAPER, SHADE, BRASS = "#c3cddc", "#8fa0b8", "#c98f35"

@@ -2,8 +2,8 @@
 from random import Random
 
 from plates import AMBER, FIRE, GUNMETAL, IRON, STEEL, YELLOW, bar, plate
-from rig import BossRig, bolt, box_around, rod
-from svg import circle, polygon, save, star
+from rig import BossRig, bolt, box_around
+from svg import circle, polygon, rod, save, star
 
 SOOT = "#2c2a3e"
 

@@ -4,8 +4,8 @@ from random import Random
 
 from boss_shared import EMBERS, heap
 from plates import AMBER, GLASS, GREEN, GUNMETAL, IRON, STEEL, WOOD, WOOD_DARK, bar, groove, plate
-from rig import BLADE, EYE, EYE_CORE, BossRig, Rig, bolt, cut_out, rod, shape
-from svg import at, circle, ellipse, line, polygon, save
+from rig import BLADE, EYE, EYE_CORE, BossRig, Rig, bolt, cut_out, shape
+from svg import at, circle, ellipse, line, polygon, rod, save
 
 HULL, LOW, DECK, DARK = "#b478e0", "#7a48b0", "#d6aef5", "#573487"
 LEAF, STRIPE, CLAY, CLAY_TOP, SILK = "#4f8f45", "#d9eeb0", "#c8734a", "#e29a68", "#e6e0f0"

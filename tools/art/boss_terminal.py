@@ -3,8 +3,8 @@ from random import Random
 
 from boss_shared import EMBERS, heap
 from plates import AMBER, GLASS, GUNMETAL, IRON, STEEL, YELLOW, bar, groove, plate
-from rig import BLADE, EYE, EYE_CORE, LAMP, BossRig, bolt, cut_out, eye, paint, rod, shape
-from svg import INK, circle, line, polygon, save
+from rig import BLADE, EYE, EYE_CORE, LAMP, BossRig, bolt, cut_out, eye, paint, shape
+from svg import INK, circle, line, polygon, rod, save
 
 HULL, LOW, DECK = "#ec8434", "#a8532a", "#ffb566"
 NAVY, NAVY_TOP, DULL, SPARK = "#35508f", "#4f70b8", "#566080", "#fff6d8"

@@ -3,8 +3,8 @@
 from random import Random
 
 from plates import bar, groove, plate
-from scenery import Region, blob, box, curve, moved, paired, spread, stroked, turned
-from svg import circle, ellipse, line, path, polygon
+from scenery import Region, blob, box, moved, paired, spread, turned
+from svg import circle, curve, ellipse, line, path, polygon, stroked
 
 LAMP, LAMP_CORE = "#d89a50", "#f0d090"
 FRAME = (-240, -170, 480, 340)

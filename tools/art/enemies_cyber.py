@@ -4,8 +4,8 @@ from random import Random
 
 from plates import AMBER, FIRE, GLASS, GUNMETAL, IRON, ORANGE, STEEL, WINE, YELLOW
 from plates import bar, groove, plate
-from rig import EYE, EYE_CORE, LAMP, LAMP_CORE, Rig, cut_out, eye, paint, rod, shape
-from svg import INK, at, circle, ellipse, line, polygon, save
+from rig import EYE, EYE_CORE, LAMP, LAMP_CORE, Rig, cut_out, eye, paint, shape
+from svg import INK, at, circle, ellipse, line, polygon, rod, save
 
 HULL, LOW, DECK = "#4cc8a4", "#2f9488", "#a0f0d0"  # much lighter than the floor, for those who can't tell the hues
 PAPER, BRASS = "#c3cddc", "#c98f35"

@@ -1,8 +1,8 @@
 """What lives in the scrapyard, and the Pilferer, who lives off it."""
 from plates import AMBER, FIRE, GLASS, GUNMETAL, IRON, ORANGE, STEEL, WINE, WOOD, WOOD_DARK, YELLOW
 from plates import bar, groove, plate
-from rig import BLADE, LAMP, LAMP_CORE, Rig, bolt, boot, eye, paint, rod, shape
-from svg import circle, ellipse
+from rig import BLADE, LAMP, LAMP_CORE, Rig, bolt, boot, eye, paint, shape
+from svg import circle, ellipse, rod
 
 HULL, LOW, DECK = "#5843b8", "#372c7c", "#8069dc"
 RUST = "#b5622f"

@@ -3,8 +3,8 @@ import math
 
 from plates import AMBER, ASH, GLASS, GREEN, GUNMETAL, IRON, ORANGE, STEEL, WOOD, WOOD_DARK
 from plates import bar, groove, plate
-from rig import BLADE, EYE, EYE_CORE, LAMP, LAMP_CORE, Rig, bolt, boot, cut_out, eye, paint, rod, shape
-from svg import circle, ellipse
+from rig import BLADE, EYE, EYE_CORE, LAMP, LAMP_CORE, Rig, bolt, boot, cut_out, eye, paint, shape
+from svg import circle, ellipse, rod
 
 HULL, LOW, DECK = "#b478e0", "#7a48b0", "#d6aef5"
 LEAF, CLAY = "#4f8f45", "#c8734a"

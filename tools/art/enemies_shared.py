@@ -2,8 +2,8 @@
 from random import Random
 
 from plates import AMBER, GLASS, GREEN, GUNMETAL, IRON, STEEL, WOOD, WOOD_DARK, bar, groove, plate
-from rig import EYE, EYE_CORE, cut_out, rod, shape
-from svg import INK, at, circle, ellipse, polygon, ring, save, star
+from rig import EYE, EYE_CORE, cut_out, shape
+from svg import INK, at, circle, ellipse, polygon, ring, rod, save, star
 
 # Warnings are drawn for a radius of 2. Their border has a light core, which tells them from the floor without its hue.
 save("decal_warning_circle", (-200, -200, 400, 400),

@@ -1,7 +1,7 @@
 """The staff of the empty terminal, still on duty."""
 from plates import AMBER, FIRE, GLASS, GUNMETAL, IRON, STEEL, WINE, YELLOW, bar, groove, plate
-from rig import EYE, EYE_CORE, LAMP, LAMP_CORE, Rig, cut_out, eye, paint, rod, shape
-from svg import at, circle, ellipse
+from rig import EYE, EYE_CORE, LAMP, LAMP_CORE, Rig, cut_out, eye, paint, shape
+from svg import at, circle, ellipse, rod
 
 HULL, LOW, DECK = "#ffa648", "#d87a34", "#ffd9a0"  # much lighter than the floor, for those who can't tell the hues
 NAVY, NAVY_TOP, PALE, TEAL, PLUM = "#5c80cc", "#8cacec", "#c3cddc", "#4f9a94", "#8a5aa8"

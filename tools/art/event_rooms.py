@@ -6,8 +6,8 @@ import math
 from random import Random
 
 from plates import GLASS, GUNMETAL, IRON, STEEL, WOOD, WOOD_DARK, bar, groove, plate, write
-from scenery import BARE, blob, box, curve, disc, moved, on_floor, paired, ring, rod, spread, stroked, turned
-from svg import INK, at, circle, document, ellipse, faint, inked, line, path, polygon, view
+from scenery import blob, box, disc, moved, on_floor, paired, ring, spread, turned
+from svg import BARE, INK, at, circle, curve, document, ellipse, faint, inked, line, path, polygon, rod, stroked, view
 
 SHADE, PAPER, LINEN = "#140f28", "#dcd2b8", "#c4b494"
 TEAL, TEAL_DARK, PLUM, PLUM_DARK = "#4f9a94", "#3a7472", "#96587a", "#6e405c"

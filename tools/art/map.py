@@ -1,10 +1,9 @@
 #!/usr/bin/env python3
 """Draws the map's cells and icons, and the marks of doors, into content/UiMap. Units are pixels."""
 from plates import *
-from svg import INK, centred, circle, document, ellipse, inked
+from svg import BARE, INK, centred, circle, document, ellipse, inked
 
 PAPER, DEEP, LINE, PINK, PLUM = "#f4f1e4", "#18233f", "#24365c", "#e88fa0", "#b07ee6"
-NO_INK = ' stroke="none"'
 
 
 def picture(name, width, height, shapes, borders=0):
@@ -21,7 +20,7 @@ def dashed(shape, color):
 
 SKULL = (plate("-26,-26 -13,-17 -22,-6", AMBER) + plate("26,-26 13,-17 22,-6", AMBER)
          + plate("-13,-21 13,-21 22,-11 22,8 14,14 14,25 -14,25 -14,14 -22,8 -22,-11", RED)
-         + plate("-16,-7 -4,-1 -5,6 -15,4", INK, NO_INK) + plate("16,-7 4,-1 5,6 15,4", INK, NO_INK)
+         + plate("-16,-7 -4,-1 -5,6 -15,4", INK, BARE) + plate("16,-7 4,-1 5,6 15,4", INK, BARE)
          + groove("-5,16 -5,24") + groove("5,16 5,24"))
 
 
@@ -43,11 +42,11 @@ picture("corridor", 40, 40, bar(-20, -18, 40, 36, INK, 0) + bar(-20, -14, 40, 28
 picture("unknown", 64, 64, groove("-13,-11 -8,-21 7,-22 14,-12 10,-3 0,3 0,9", 8, STEEL) + circle(0, 22, 5, STEEL))
 
 icon("you", plate("0,29 -13,10 13,10", AMBER) + plate("-16,-26 16,-26 25,-16 25,6 17,14 -17,14 -25,6 -25,-16", IVORY)
-     + bar(-17, -14, 34, 15, GLASS, 4) + plate("-12,-10 12,-10 12,-3 -12,-3", CYAN, NO_INK))
+     + bar(-17, -14, 34, 15, GLASS, 4) + plate("-12,-10 12,-10 12,-3 -12,-3", CYAN, BARE))
 icon("stop", circle(0, 0, 27, AMBER) + circle(0, 0, 20, BLUE_DARK)
      + groove("-10,-5 10,-5 4,-12", 4.5, CORE) + groove("10,5 -10,5 -4,12", 4.5, CORE))
 icon("boss", SKULL)
-icon("lift", bar(-23, -28, 46, 56, AMBER, 7) + bar(-15, -20, 30, 44, GLASS, 3) + plate("0,-15 12,0 5,0 5,16 -5,16 -5,0 -12,0", PAPER, NO_INK))
+icon("lift", bar(-23, -28, 46, 56, AMBER, 7) + bar(-15, -20, 30, 44, GLASS, 3) + plate("0,-15 12,0 5,0 5,16 -5,16 -5,0 -12,0", PAPER, BARE))
 icon("box", bar(-26, -4, 52, 27, AMBER, 4) + plate("-20,-22 20,-22 27,-13 27,-2 -27,-2 -27,-13", "#ffe08a") + bar(-7, -8, 14, 17, IRON, 3))
 icon("merchant", plate("-14,-26 14,-26 8,-12 -8,-12", WOOD) + plate("-9,-13 9,-13 25,6 22,25 -22,25 -25,6", WOOD) + circle(0, 8, 9, AMBER))
 icon("hole", hole(PLUM))
@@ -66,4 +65,4 @@ picture("small_below", 216, 160, plate("-106,-30 106,-30 106,66 96,77 -96,77 -10
         + inked(bar(-25, -73, 50, 38, PAPER, 6), 4) + bar(-19, -67, 38, 26, BLUE_DARK, 3)
         + "".join(groove(way, 3, AMBER) for way in ("-8,-52 -8,-18", "8,-52 8,-18", "-8,-45 8,-45", "-8,-36 8,-36", "-8,-27 8,-27")))
 
-icon("mark_door", circle(0, 0, 27, GLASS) + plate("-13,16 -13,-9 -6,-17 6,-17 13,-9 13,16", PAPER) + plate("-6,16 -6,-6 0,-10 6,-6 6,16", YELLOW, NO_INK))
+icon("mark_door", circle(0, 0, 27, GLASS) + plate("-13,16 -13,-9 -6,-17 6,-17 13,-9 13,16", PAPER) + plate("-6,16 -6,-6 0,-10 6,-6 6,16", YELLOW, BARE))

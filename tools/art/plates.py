@@ -25,6 +25,11 @@ def groove(points, width=3, color=INK):
     return line([tuple(map(float, point.split(","))) for point in points.split()], color, width)
 
 
+def stroke(points, color, width=5):
+    """A line with an ink edge."""
+    return groove(points, width + 7) + groove(points, width, color)
+
+
 def write(place, text):
     path = ART.parent / f"{place}.svg"
     path.parent.mkdir(parents=True, exist_ok=True)

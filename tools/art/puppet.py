@@ -16,15 +16,14 @@ import re
 from dataclasses import dataclass
 
 from plates import GLASS, svg, write
-from rig import box_around, cut_out, rod, shape
-from svg import ART, circle, ellipse, save, stitches
+from rig import box_around, cut_out, shape
+from svg import ART, BARE, circle, curve, ellipse, rod, save, stitches
 
 TEAL, TEAL_DARK, TEAL_LIGHT = "#4f9a94", "#37706f", "#86c9bb"
 PINE, CREAM, LINEN = "#d9a468", "#f0dcb4", "#c9ad84"
 ROSE, BLUSH, PLUM, DENIM, NAVY = "#c85f5c", "#f0a090", "#8f5a68", "#5578b0", "#3c5384"
 BRASS, BRASS_DARK, COPPER, SILVER, MOSS = "#e6b850", "#b0803a", "#c8734a", "#c3cddc", "#7fae4a"
 MINT, MINT_CORE, EMBER, EMBER_CORE = "#6fe0ae", "#e6fff2", "#ffb04a", "#fff0c8"
-BARE = ' stroke="none"'
 UNIT = 96
 
 
@@ -40,7 +39,7 @@ def pad(x, y, width, height, fill, top=8, bottom=None, more=""):
 
 def stitch(way, color, width=4):
     """A painted line."""
-    return f'<path d="{way}" fill="none" stroke="{color}" stroke-width="{width}" stroke-linecap="round"/>\n'
+    return curve(way, color, width)
 
 
 def patch(way, fill):

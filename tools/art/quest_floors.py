@@ -4,8 +4,8 @@ import math
 from random import Random
 
 from plates import bar, groove, plate
-from scenery import FLAT, blob, box, disc, moved, on_floor, ring, sector, spread, stroked, turned
-from svg import at, circle, ellipse, faint, line, path, polygon, save, stitches
+from scenery import FLAT, blob, box, disc, moved, on_floor, ring, sector, spread, turned
+from svg import at, circle, ellipse, faint, line, path, polygon, save, stitches, stroked
 
 SHADE, CHALK = "#140f28", "#e8dfc8"
 

@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """Draws what stands in the under-rooms: a kennel, circus cages and a parking meter."""
-from plates import AMBER, GLASS, GUNMETAL, IRON, STEEL, WOOD, WOOD_DARK, bar
+from plates import AMBER, GLASS, GUNMETAL, IRON, STEEL, WOOD_DARK, bar
 from svg import INK, circle, ellipse, inked, line, polygon, save
 
 DARK, EYE, IVORY = "#272a40", "#ff4f5e", "#e8dfc8"

@@ -5,7 +5,7 @@ from random import Random
 
 from plates import bar, groove, plate
 from scenery import *
-from svg import INK, at, circle, ellipse, inked, line, polygon
+from svg import BARE, INK, at, circle, curve, ellipse, faint, inked, line, path, polygon, rod, stroked
 
 cyber = Region("Cyber")
 DESK, DESK_LIGHT, GRID = "#303250", "#393b60", "#3f406a"

@@ -8,7 +8,7 @@ from scenery import *
 from scrapyard import (CREAM, CREAM_DARK, GIANT, GIANT_DARK, GIANT_LIGHT, JUNK, LAMP, LAMP_CORE, NIGHT, ROCK, RUST, RUST_DARK, SAND,
                        SAND_DARK, SAND_LIGHT, SAND_SEAM, SLAB, SLAB_LIGHT, SLAB_SEAM, TEAL, TEAL_DARK, TIN, TIN_DARK, drift, heap, junk,
                        sheet_metal, tyre)
-from svg import INK, at, circle, ellipse, inked, line, polygon
+from svg import BARE, INK, at, circle, curve, ellipse, faint, inked, line, path, polygon, rod, stroked
 
 desert = Region("Desert")
 TIMBER, OCHRE, HOLE = "#6a4a3e", "#b8903c", "#241a2c"

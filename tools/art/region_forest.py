@@ -5,7 +5,7 @@ from random import Random
 
 from plates import AMBER, GLASS, IRON, bar, groove, plate
 from scenery import *
-from svg import INK, at, circle, ellipse, faint, inked, line, polygon
+from svg import BARE, INK, at, circle, curve, ellipse, faint, inked, line, path, polygon, rod, stroked
 
 forest = Region("Forest")
 LAWN, LAWN_LIGHT, LAWN_DARK, LAWN_SEAM = "#47603f", "#506a45", "#40583c", "#374c37"

@@ -5,7 +5,7 @@ from random import Random
 
 from plates import GLASS, GUNMETAL, IRON, STEEL, bar, groove, plate
 from scenery import *
-from svg import INK, at, circle, ellipse, inked, line, polygon
+from svg import BARE, INK, at, circle, curve, ellipse, faint, inked, line, path, polygon, rod, stroked
 
 station = Region("Station")
 TILE, TILE_LIGHT, TILE_SEAM = "#464f5c", "#4b5562", "#3d4552"

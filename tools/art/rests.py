@@ -5,7 +5,7 @@ from random import Random
 
 from plates import AMBER, GLASS, GUNMETAL, IRON, STEEL, WOOD, WOOD_DARK, bar, groove, plate
 from scenery import *
-from svg import INK, at, circle, ellipse, inked, line, polygon, stitches
+from svg import BARE, INK, at, circle, curve, ellipse, inked, line, path, polygon, rod, stitches, stroked
 
 rest, landing = Region("Rest"), Region("Landing")
 desert, forest, station, cyber = (Region(name) for name in ("Desert", "Forest", "Station", "Cyber"))

@@ -13,7 +13,7 @@ import tempfile
 from pathlib import Path
 
 from plates import STEEL, plate, svg, write
-from svg import INK, circle, path, view
+from svg import BARE, circle, path, view
 
 EYE, EYE_CORE, LAMP, LAMP_CORE = "#ff4f5e", "#ffe6dc", "#7dff9a", "#eaffee"
 BLADE = "#c3cddc"
@@ -27,13 +27,7 @@ def shape(way, fill):
 
 def paint(points, fill):
     """A patch on a plate, without ink around it."""
-    return plate(points, fill, ' stroke="none"')
-
-
-def rod(way, color, width):
-    """A bent pipe or limb, with ink around it."""
-    return "".join(f'<path d="{way}" fill="none" stroke="{stroke}" stroke-width="{thick}" '
-                   'stroke-linecap="round"/>\n' for stroke, thick in ((INK, width + 7), (color, width)))
+    return plate(points, fill, BARE)
 
 
 def eye(x, y, width, height, slant=0, color=EYE, core=EYE_CORE):

@@ -4,17 +4,12 @@ Run by itself, it draws the shade along their walls and the gloom of their cella
 import math
 
 from plates import GLASS, bar, plate, write
-from svg import INK, circle, document, ellipse, faint, inked, path, polygon, view
+from svg import BARE, INK, circle, document, ellipse, faint, inked, polygon, stroked, view
 
-BARE = ' stroke="none"'
-BAY, FACE, CREST, RIM, SKIRT = 288, 216, 264, 60, 144  # CREST: the face with its top
+BAY, CREST, RIM, SKIRT = 288, 264, 60, 144  # CREST: the face of a wall with its top
 DOOR_WIDTH, DOOR_HEIGHT, DOOR_FRAMES = 240, 204, 6
 FLAT = 0.66  # the height of what is round and lies on the floor
 MINT, REPAIR = "#b8ffd8", "#7dff9a"
-
-
-def stroked(color, width):
-    return f' stroke="{color}" stroke-width="{width}" stroke-linejoin="round"'
 
 
 def turned(degrees, x, y, shapes):
@@ -32,15 +27,6 @@ def paired(shapes):
 
 def box(x, y, width, height, fill, more=""):
     return polygon([(x, y), (x + width, y), (x + width, y + height), (x, y + height)], fill, more)
-
-
-def curve(way, color, width, more=""):
-    return path(way, "none", f' stroke="{color}" stroke-width="{width}" stroke-linecap="round"{more}')
-
-
-def rod(way, color, width):
-    """A line with ink on both sides."""
-    return curve(way, INK, width + 7) + curve(way, color, width)
 
 
 def blob(rng, rx, ry, x=0, y=0, corners=28, rough=0.16):

@@ -4,8 +4,8 @@ import math
 from random import Random
 
 from plates import AMBER, GLASS, GUNMETAL, IRON, STEEL, bar, groove, plate, svg, write
-from scenery import BARE, MINT, blob, box, rivets, turned
-from svg import INK, at, circle, document, ellipse, faint, inked, line, polygon, save
+from scenery import MINT, blob, box, rivets, turned
+from svg import BARE, INK, at, circle, document, ellipse, faint, inked, line, polygon, save
 
 SAND, SAND_LIGHT, SAND_DARK, SAND_SEAM = "#977a56", "#a3865f", "#8c704f", "#7d6447"
 SLAB, SLAB_LIGHT, SLAB_SEAM = "#857565", "#8e7e6d", "#6f6054"

@@ -3,7 +3,7 @@ import math
 
 from plates import (AMBER, ASH, BLUE, CYAN, FIRE, GLASS, GREEN, GUNMETAL, IRON, IVORY, ORANGE, RED,
                     STEEL, WINE, WOOD, YELLOW, bar, groove, plate, svg, write)
-from svg import INK, at, circle, document, ellipse, inked, line, polygon
+from svg import INK, at, circle, document, ellipse, inked, line, polygon, stroked
 
 NIGHT, DUSK, WHITE = "#1a1e31", "#2a3049", "#ffffff"
 
@@ -19,10 +19,6 @@ def cut(inset, fill, more="", size=96, corner=14):
                     (far - corner, far), (near, far)], fill, more)
 
 
-def rim(color, width):
-    return f' stroke="{color}" stroke-width="{width}" stroke-linejoin="round"'
-
-
 def fading(name, color, opacity, kind, place):
     return (f'<{kind}Gradient id="{name}" gradientUnits="userSpaceOnUse" {place}>'
             f'<stop offset="0" stop-color="{color}" stop-opacity="{opacity}"/>'
@@ -31,31 +27,31 @@ def fading(name, color, opacity, kind, place):
 
 def cells():
     square = "0 0 96 96"
-    flat("cell", square, cut(2, NIGHT, rim(INK, 4)) + cut(5, "none", rim("#2e3550", 2), corner=13), 24)
+    flat("cell", square, cut(2, NIGHT, stroked(INK, 4)) + cut(5, "none", stroked("#2e3550", 2), corner=13), 24)
     flat("cell_frame", square, cut(5, WHITE, ' opacity=".14"', corner=13)
-         + cut(5, "none", rim(WHITE, 3), corner=13), 24)
-    flat("cell_chosen", square, cut(5, "none", rim(INK, 10), corner=17)
-         + cut(5, "none", rim(YELLOW, 6), corner=17), 28)
+         + cut(5, "none", stroked(WHITE, 3), corner=13), 24)
+    flat("cell_chosen", square, cut(5, "none", stroked(INK, 10), corner=17)
+         + cut(5, "none", stroked(YELLOW, 6), corner=17), 28)
     flat("pips", "0 0 80 20", "".join(
-        polygon([(x + 6, 2), (x + 18, 2), (x + 14, 18), (x + 2, 18)], WHITE, rim(INK, 3))
+        polygon([(x + 6, 2), (x + 18, 2), (x + 14, 18), (x + 2, 18)], WHITE, stroked(INK, 3))
         for x in range(0, 80, 20)))
     flat("pill", square, cut(2, INK, corner=10), 16)
-    flat("price", square, cut(2, "#fffaf0", rim(INK, 4), corner=10), 16)  # pale, so that red can be read on it
-    flat("tab", square, cut(2, DUSK, rim(INK, 4)) + groove("6,18 18,6 90,6", 2, IRON), 24)
-    flat("tab_on", square, cut(2, "#56647f", rim(INK, 4)) + cut(6, "none", rim(AMBER, 3), corner=12)
+    flat("price", square, cut(2, "#fffaf0", stroked(INK, 4), corner=10), 16)  # pale, so that red can be read on it
+    flat("tab", square, cut(2, DUSK, stroked(INK, 4)) + groove("6,18 18,6 90,6", 2, IRON), 24)
+    flat("tab_on", square, cut(2, "#56647f", stroked(INK, 4)) + cut(6, "none", stroked(AMBER, 3), corner=12)
          + plate("6,81 87,81 78,90 6,90", AMBER), 24)
     for name, color in (("cool", BLUE), ("heat", FIRE), ("electric", YELLOW), ("uav", GREEN),
                         ("none", NIGHT)):
         shine = "" if color == NIGHT else plate("15,7 23,7 21,15 13,15", WHITE, ' opacity=".6"')
-        flat(f"tip_{name}", "0 0 32 44", plate("12,3 29,3 20,41 3,41", color, rim(INK, 4)) + shine)
+        flat(f"tip_{name}", "0 0 32 44", plate("12,3 29,3 20,41 3,41", color, stroked(INK, 4)) + shine)
 
 
 def signs():
-    flat("weight", "-20 -20 40 40", circle(0, -10, 5.5, "none", rim(STEEL, 4))
+    flat("weight", "-20 -20 40 40", circle(0, -10, 5.5, "none", stroked(STEEL, 4))
          + plate("-10,-5 10,-5 16,16 -16,16", STEEL))
-    flat("tick", "-36 -36 72 72", circle(0, 0, 32, AMBER, rim(INK, 5))
+    flat("tick", "-36 -36 72 72", circle(0, 0, 32, AMBER, stroked(INK, 5))
          + groove("-15,1 -5,12 16,-12", 9, INK))
-    flat("help", "-32 -32 64 64", circle(0, 0, 29, IRON, rim(INK, 4))
+    flat("help", "-32 -32 64 64", circle(0, 0, 29, IRON, stroked(INK, 4))
          + groove("-9,-9 -5,-16 5,-16 10,-9 8,-3 0,2 0,6", 6, IVORY) + circle(0, 17, 4, IVORY))
     flat("drone", "-32 -32 64 64", inked(
         bar(-22, -13, 5, 14, STEEL, 1) + bar(17, -13, 5, 14, STEEL, 1) + bar(-30, -19, 22, 7, IVORY, 2)
@@ -68,7 +64,7 @@ def walls():
     flat("circuit", "0 0 240 240", "".join(groove(way, 4, "#2a304b") for way in (
         "0,40 50,40 80,70 80,110", "240,40 200,40 180,20 140,20", "120,0 120,60 150,90 200,90",
         "120,240 120,200 90,170 40,170", "0,210 30,210", "240,210 210,210 170,170 170,140"))
-        + "".join(circle(x, y, 7, GLASS, rim("#2a304b", 4)) for x, y in (
+        + "".join(circle(x, y, 7, GLASS, stroked("#2a304b", 4)) for x, y in (
             (80, 110), (140, 20), (200, 90), (40, 170), (30, 210), (170, 140))))
     legs = "".join(bar(x, -92, 10, 184, IRON, 2) + bar(-92, x, 184, 10, IRON, 2)
                    for x in range(-53, 50, 24))
@@ -90,7 +86,7 @@ def cradle():
          + groove("-208,-470 -180,-400 -176,-330 -190,-290 -208,-282", 12) + groove("-208,-470 -180,-400 -176,-330 -190,-290 -208,-282", 6, WINE)
          + groove("160,-530 160,-440", 5, GUNMETAL) + groove("160,-440 171,-430 171,-416 160,-410 150,-418", 6, STEEL)
          + inked(plate("-190,-38 190,-38 232,44 -232,44", GUNMETAL) + bar(-236, 44, 472, 42, AMBER, 6), 5)
-         + stripes + ellipse(0, 2, 172, 32, STEEL, rim(INK, 4)) + ellipse(0, 2, 152, 25, "none", rim(CYAN, 3))
+         + stripes + ellipse(0, 2, 172, 32, STEEL, stroked(INK, 4)) + ellipse(0, 2, 152, 25, "none", stroked(CYAN, 3))
          + ellipse(0, 2, 112, 17, INK, ' opacity=".35"')
          + plate("-48,-498 48,-498 210,30 -210,30", "url(#cone)")
          + inked(bar(-246, -566, 492, 38, GUNMETAL, 6) + plate("-30,-530 30,-530 56,-498 -56,-498", IRON)

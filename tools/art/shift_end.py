@@ -4,7 +4,7 @@ from random import Random
 
 from plates import (AMBER, ASH, BLUE, GLASS, GUNMETAL, IRON, IVORY, ORANGE, RED, STEEL, WINE, WOOD,
                     WOOD_DARK, YELLOW, bar, groove, plate, svg, write)
-from svg import INK, at, both, circle, document, ellipse, inked, line, path, polygon
+from svg import INK, at, both, circle, document, ellipse, inked, line, path, polygon, rod
 
 TEAL, BRASS, SMOKE = "#4f9a94", "#c98a22", "#8d8496"
 FESTIVE = (RED, YELLOW, TEAL, IVORY, ORANGE, BLUE)
@@ -22,11 +22,6 @@ def sag(left, right, top, depth, count):
     """Points of a string that hangs between two nails."""
     return [(left + (right - left) * i / count, top + depth * 4 * i / count * (1 - i / count))
             for i in range(count + 1)]
-
-
-def hose(way, width, color):
-    return "".join(path(way, "none", f' stroke="{paint}" stroke-width="{size}" stroke-linecap="round"')
-                   for paint, size in ((INK, width + 7), (color, width)))
 
 
 def victory():
@@ -51,7 +46,7 @@ def victory():
     # The cup is a kettle.
     write("UiScreens/trophy", svg(
         "-84 -186 168 194",
-        hose("M-32,-128 C-40,-186 40,-186 32,-128", 8, BRASS)
+        rod("M-32,-128 C-40,-186 40,-186 32,-128", BRASS, 8)
         + plate("36,-88 54,-122 76,-130 68,-108 46,-66", AMBER) + bar(-12, -58, 24, 24, BRASS, 2)
         + path("M-50,-66 C-58,-146 58,-146 50,-66 L38,-54 H-38 Z", YELLOW) + bar(-24, -134, 48, 13, AMBER, 5)
         + circle(0, -141, 8, AMBER) + star(0, -88, 21, IVORY)

@@ -4,6 +4,7 @@ from pathlib import Path
 from random import Random
 
 INK = "#12141f"
+BARE = ' stroke="none"'
 ART = Path(__file__).resolve().parents[2] / "content" / "art"
 
 
@@ -69,6 +70,19 @@ def line(points, color, width, more=""):
     way = " ".join(f"{x:.1f},{y:.1f}" for x, y in points)
     return (f'<polyline points="{way}" fill="none" stroke="{color}" stroke-width="{width:.1f}" '
             f'stroke-linecap="round" stroke-linejoin="round"{more}/>\n')
+
+
+def stroked(color, width):
+    return f' stroke="{color}" stroke-width="{width}" stroke-linejoin="round"'
+
+
+def curve(way, color, width, more=""):
+    return path(way, "none", f' stroke="{color}" stroke-width="{width}" stroke-linecap="round"{more}')
+
+
+def rod(way, color, width):
+    """A bent pipe or limb, with ink around it."""
+    return curve(way, INK, width + 7) + curve(way, color, width)
 
 
 def stitches(rx, ry, color, width, count, share=0.5):

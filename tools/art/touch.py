@@ -1,6 +1,6 @@
 """The touch controls of the play field: sticks, round buttons, their light and their icons.
 Also the tabs and arrows of the screens."""
-from plates import (AMBER, BLUE, CORE, CYAN, GUNMETAL, IRON, IVORY, ORANGE, RED, RIM, STEEL, groove,
+from plates import (AMBER, BLUE, CORE, CYAN, GUNMETAL, IRON, IVORY, ORANGE, RED, STEEL, groove,
                     plate)
 from svg import INK, circle, inked, line, polygon, save, square
 

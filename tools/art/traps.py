@@ -4,13 +4,12 @@ import math
 from random import Random
 
 from plates import *
-from svg import INK, at, circle, ellipse, faint, inked, line, path, polygon, ring, save, star
+from svg import BARE, INK, at, circle, ellipse, faint, inked, line, path, polygon, ring, save, star
 
 HAZARD, RUST, RUST_DARK = "#d9a83e", "#a8532a", "#6e3a30"
 THREAT, THREAT_RIM, THREAT_CORE = "#ff4f5e", "#b02844", "#ffe6dc"
 SLAB, SLAB_DARK, SLAB_LIGHT, VOID, PINK = "#4f4a92", "#3a3570", "#7a74c4", "#0d0b20", "#ff5ab0"
 STONE, STONE_DARK, STONE_LIGHT, MOSS, MOSS_DARK = "#8b9482", "#616b5e", "#b0b7a2", "#7fae4a", "#557f3c"
-BARE = ' stroke="none"'
 
 
 def rect(x, y, width, height, fill, more=""):

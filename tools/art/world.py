@@ -3,12 +3,11 @@
 import math
 
 from plates import *
-from svg import INK, at, circle, document, ellipse, line, polygon
+from svg import BARE, INK, circle, document, ellipse, line, polygon
 
 PINK, PINK_LIGHT, PINK_DARK = "#e88fa0", "#f7b9bd", "#b05f80"
 PLUM, PLUM_LIGHT, PLUM_DARK = "#8a55c8", "#b07ee6", "#5e3a9a"
 GOLD_DARK, WARM, MINT, MINT_DARK, PIT = "#c8862b", "#fff6d8", "#7dff9a", "#3f9a62", "#1c1830"
-NO_INK = ' stroke="none"'
 
 
 def draw(name, box, plates, glow=""):
@@ -33,7 +32,7 @@ def around(count, rx, ry, turn=0.0):
 
 def hazard_ring(rx, ry, width, color, count=20):
     outer, inner = around(count, rx, ry), around(count, rx - width, ry - width * ry / rx, 0.3)
-    return "".join(polygon([outer[i], outer[i + 1], inner[i + 1], inner[i]], color, NO_INK) for i in range(0, count, 2))
+    return "".join(polygon([outer[i], outer[i + 1], inner[i + 1], inner[i]], color, BARE) for i in range(0, count, 2))
 
 
 # ---- Boxes
@@ -50,11 +49,11 @@ def piggy(name, eye, is_open=False):
          groove(curl, 11) + groove(curl, 5, PINK)
          + bar(-26, -28, 20, 24, PINK_DARK) + bar(26, -28, 20, 24, PINK_DARK) + plate("30,-82 48,-104 52,-72", PINK_DARK)
          + plate("-60,-62 -50,-80 -32,-90 24,-90 44,-80 55,-62 55,-38 44,-22 26,-15 -34,-15 -52,-24 -60,-40", PINK)
-         + plate("-53,-70 -48,-78 -31,-87 23,-87 42,-78 46,-71 22,-76 -30,-76", PINK_LIGHT, NO_INK)
+         + plate("-53,-70 -48,-78 -31,-87 23,-87 42,-78 46,-71 22,-76 -30,-76", PINK_LIGHT, BARE)
          + bar(-44, -26, 22, 27, PINK) + bar(10, -26, 22, 27, PINK) + bar(-44, -8, 22, 9, IRON, 3) + bar(10, -8, 22, 9, IRON, 3)
          + plate("10,-74 22,-106 36,-78", PINK_LIGHT) + bar(47, -61, 25, 31, PINK_LIGHT, 7)
          + groove("56,-49 56,-42", 4) + groove("64,-49 64,-42", 4) + eyes[eye]
-         + circle(-18, -50, 17, AMBER) + plate("-18,-60 -11,-50 -18,-40 -25,-50", GOLD_DARK, NO_INK) + hatch,
+         + circle(-18, -50, 17, AMBER) + plate("-18,-60 -11,-50 -18,-40 -25,-50", GOLD_DARK, BARE) + hatch,
          bar(-30, -93, 38, 8, YELLOW, 2) + bar(-24, -91, 26, 4, WARM, 1) if is_open else bar(-28, -94, 34, 5, YELLOW, 1))
 
 
@@ -64,7 +63,7 @@ def case(frame, lid):
     wide = 70 + 4 * lid
     body = (bar(-62, -10, 26, 12, IRON, 3) + bar(36, -10, 26, 12, IRON, 3)
             + plate("-62,-82 62,-82 70,-56 -70,-56", PIT) + bar(-70, -58, 140, 54, AMBER, 6)
-            + plate("-67,-22 67,-22 67,-11 63,-7 -63,-7 -67,-11", GOLD_DARK, NO_INK)
+            + plate("-67,-22 67,-22 67,-11 63,-7 -63,-7 -67,-11", GOLD_DARK, BARE)
             + bar(-54, -58, 17, 54, GUNMETAL, 2) + bar(37, -58, 17, 54, GUNMETAL, 2)
             + bar(-79, -44, 12, 22, IRON, 3) + bar(67, -44, 12, 22, IRON, 3) + bar(-17, -52, 34, 28, IRON, 6))
     if front > hinge:  # seen from above
@@ -99,8 +98,8 @@ def present(frame, lift, turn, peeks=False):
     sign = "-13,-46 -8,-56 6,-57 13,-48 9,-39 0,-34 0,-28"
     draw(f"prop_present_{frame}", "-92 -232 184 240",
          plate("-44,-88 44,-88 51,-68 -51,-68", PIT) + spring + bar(-51, -70, 102, 71, PLUM, 6)
-         + plate("-48,-18 48,-18 48,-6 44,-2 -44,-2 -48,-6", PLUM_DARK, NO_INK)
-         + "".join(circle(x, y, 5, PLUM_LIGHT, NO_INK) for x, y in ((-38, -52), (-35, -28), (38, -52), (35, -28)))
+         + plate("-48,-18 48,-18 48,-6 44,-2 -44,-2 -48,-6", PLUM_DARK, BARE)
+         + "".join(circle(x, y, 5, PLUM_LIGHT, BARE) for x, y in ((-38, -52), (-35, -28), (38, -52), (35, -28)))
          + bar(-23, -66, 46, 60, PLUM_DARK, 8) + moved(lid, 0, -70 - lift, turn),
          groove(sign, 7, YELLOW) + circle(0, -16, 4.5, YELLOW)
          + (bar(4, -81, 9, 9, WARM, 2) + bar(22, -82, 9, 10, WARM, 2) if peeks else ""))
@@ -110,7 +109,7 @@ def padlock(name, lift, turn, behind=""):
     bow = "0,0 0,-22 7,-33 25,-33 32,-22 32,-8"
     draw(name, "-80 -84 160 124",
          behind + moved(groove(bow, 16) + groove(bow, 9, STEEL), -16, -10 - lift, turn) + bar(-29, -16, 58, 46, RED, 9)
-         + plate("-26,16 26,16 26,21 19,27 -19,27 -26,21", WINE, NO_INK)
+         + plate("-26,16 26,16 26,21 19,27 -19,27 -26,21", WINE, BARE)
          + circle(0, 1, 6, INK) + plate("-2,2 2,2 4,17 -4,17", INK))
 
 
@@ -179,7 +178,7 @@ def manhole(kind, color, core):
 
 
 def manhole_cover():
-    studs = "".join(ellipse(x, y, 6, 4, IRON, NO_INK) for x, y in around(10, 50, 28))
+    studs = "".join(ellipse(x, y, 6, 4, IRON, BARE) for x, y in around(10, 50, 28))
     draw("prop_manhole_cover", "-84 -50 168 106",
          ellipse(0, 6, 74, 42, IRON) + ellipse(0, 0, 74, 42, GUNMETAL) + studs + plate("-10,-16 10,-16 10,-2 22,-2 0,17 -22,-2 -10,-2", AMBER))
 
@@ -204,16 +203,16 @@ def boss_gate():
         frame_plates = "".join(
             plate(f"{s * 150},-262 {s * 186},-318 {s * 192},-262 {s * 170},-232", IVORY)
             + bar(s * 146 - 28, -232, 56, 232, IRON, 6) + bar(s * 146 - 33, -34, 66, 38, GLASS, 6)
-            + "".join(plate(f"{s * 146 - 18},{y} {s * 146 + 18},{y - 18} {s * 146 + 18},{y} {s * 146 - 18},{y + 18}", AMBER, NO_INK)
+            + "".join(plate(f"{s * 146 - 18},{y} {s * 146 + 18},{y - 18} {s * 146 + 18},{y} {s * 146 - 18},{y + 18}", AMBER, BARE)
                       for y in (-170, -128, -86)) for s in (-1, 1))
         brow = (plate("-150,-290 150,-290 176,-264 176,-222 156,-204 -156,-204 -176,-222 -176,-264", WINE)
-                + plate("-148,-287 148,-287 166,-268 -166,-268", RED, NO_INK)
+                + plate("-148,-287 148,-287 166,-268 -166,-268", RED, BARE)
                 + "".join(plate(f"{s * 30},-240 {s * 112},-262 {s * 104},-222 {s * 40},-218", PIT) for s in (-1, 1))
                 + plate("0,-238 11,-214 -11,-214", PIT))
         eyes = "".join(plate(f"{s * 42},{-226 - 9 * gap} {s * 102},{-233 - 19 * gap} {s * 98},-227 {s * 46},-223", FIRE if frame < 3 else YELLOW)
                        for s in (-1, 1))
         throat = bar(-124, -210, 248, 210, PIT, 0) + "".join(
-            bar(-w, -w * 1.5 - 8, 2 * w, w * 1.5 + 6, color, w // 3).replace("/>", NO_INK + "/>")
+            bar(-w, -w * 1.5 - 8, 2 * w, w * 1.5 + 6, color, w // 3).replace("/>", BARE + "/>")
             for w, color in ((104, "#3a1830"), (78, "#6a2034"), (52, "#b03a30"), (28, ORANGE)))
         draw(f"prop_boss_gate_{frame}", "-200 -326 400 338",
              throat + jaw(lower, 0, -36, range(-80, 81, 40)) + jaw(upper, -210, 36, range(-100, 101, 40)) + frame_plates + brow, eyes)
