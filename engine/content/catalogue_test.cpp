@@ -138,21 +138,21 @@ TEST(Content, ADerivedClassTakesThePlaceOfAComponent) {
 TEST(Content, AnotherTemplateTakesThePlaceOfAChild) {
     Folder folder;
     HeadlessScene scene;
-    folder.Write("Inn.templates.json", R"({
+    folder.Write("Tavern.templates.json", R"({
         "Plain": {"components": {"Cook": {"spoon": "Stove", "helper": "Stove/Pot"}},
                   "children": {"Stove": {"children": {"Pot": {"components": {"Cook": {}}},
                                                       "Soot": {}}}}},
         "Range": {"children": {"Pot": {"components": {"Cook": {"speed": 4}}}}},
-        "Grand": {"parent": "Inn/Plain",
-                  "children": {"Stove": {"parent": "Inn/Range", "replaces": true}}}})");
+        "Grand": {"parent": "Tavern/Plain",
+                  "children": {"Stove": {"parent": "Tavern/Range", "replaces": true}}}})");
     ASSERT_EQ(folder.Read(), 0);
 
-    const SceneObject& inn = Catalogue::Get().LoadTemplate("Inn/Grand");
-    const Cook& cook = *inn.Find<Cook>();
-    ASSERT_EQ(inn.Children().size(), 1u);
-    EXPECT_FALSE(inn.Child("Stove/Soot"));
-    EXPECT_EQ(cook.spoon.Get(), inn.Child("Stove"));
-    ASSERT_EQ(cook.helper.Get(), inn.Child("Stove/Pot")->Find<Cook>());
+    const SceneObject& tavern = Catalogue::Get().LoadTemplate("Tavern/Grand");
+    const Cook& cook = *tavern.Find<Cook>();
+    ASSERT_EQ(tavern.Children().size(), 1u);
+    EXPECT_FALSE(tavern.Child("Stove/Soot"));
+    EXPECT_EQ(cook.spoon.Get(), tavern.Child("Stove"));
+    ASSERT_EQ(cook.helper.Get(), tavern.Child("Stove/Pot")->Find<Cook>());
     EXPECT_EQ(cook.helper->speed, 4);
 }
 
