@@ -53,9 +53,8 @@ public:
     const std::vector<State>& States() const { return m_states; }
     const std::vector<Transition>& FromAnyState() const { return m_fromAny; }
     const std::vector<Parameter>& Parameters() const { return m_parameters; }
-    const std::vector<const AnimationClip*>& Clips() const {
-        return m_clips;
-    } // as the file has them
+    // As the file has them.
+    const std::vector<const AnimationClip*>& Clips() const { return m_clips; }
 
     size_t FindState(std::string_view name) const;
     size_t FindParameter(std::string_view name) const;

@@ -11,8 +11,8 @@ namespace engine {
 //     {"variables": {"Friends": "SharedObjectList", "Rounds": {"is": "SharedInt", "value": 3}},
 //      "root": {"is": "Selector", "children": [
 //          {"use": "Trees/Stunned"},
-//          {"is": "Sequence", "watch": "Own", "children": ["SeesPlayer", {"is": "Walk", "name":
-//          "Go"}]}]}}
+//          {"is": "Sequence", "watch": "Own", "children": [
+//              "SeesPlayer", {"is": "Walk", "name": "Go"}]}]}}
 // A task or variable without fields is just its class. "use" stands for the root of another tree
 // and brings its variables along.
 class TreeFile : public Asset {

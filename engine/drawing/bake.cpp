@@ -36,11 +36,9 @@ Layer ToLayer(const Pixels& pixels, int margin) {
 }
 
 Pixels ToPixels(const Layer& layer) {
-    const auto byte = [](float value) { return uint32_t(Saturated(value) * 255 + 0.5f); };
     Pixels result{layer.width, layer.height, {}};
     result.data.reserve(layer.pixels.size());
-    for (const Pixel& p : layer.pixels)
-        result.data.push_back(byte(p.r) | byte(p.g) << 8 | byte(p.b) << 16 | byte(p.a) << 24);
+    for (const Pixel& p : layer.pixels) result.data.push_back(PackedPixel(p.r, p.g, p.b, p.a));
     return result;
 }
 

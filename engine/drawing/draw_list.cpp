@@ -1,13 +1,8 @@
 #include "engine/drawing/draw_list.h"
 
-namespace engine {
+#include "engine/drawing/pixels.h"
 
-static uint32_t Packed(float r, float g, float b, float a) {
-    const auto byte = [](float value) {
-        return uint32_t(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f);
-    };
-    return byte(r) | byte(g) << 8 | byte(b) << 16 | byte(a) << 24;
-}
+namespace engine {
 
 void DrawList::AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Paint& paint) {
     AddQuad(image, corners, {{0, 0}, {1, 0}, {1, 1}, {0, 1}}, paint);
@@ -22,8 +17,8 @@ void DrawList::AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const 
     Vertex vertex{
         .limits = {image.x, image.y, right, bottom},
         .page = image.page,
-        .color = Packed(c.r * c.a, c.g * c.a, c.b * c.a, paint.isLight ? 0 : c.a),
-        .mix = Packed(paint.mix.r, paint.mix.g, paint.mix.b, paint.mix.a),
+        .color = PackedPixel(c.r * c.a, c.g * c.a, c.b * c.a, paint.isLight ? 0 : c.a),
+        .mix = PackedPixel(paint.mix.r, paint.mix.g, paint.mix.b, paint.mix.a),
     };
     for (int i = 0; i < 4; i++) {
         vertex.position = corners[i];

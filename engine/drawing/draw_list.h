@@ -63,8 +63,8 @@ public:
 
     // Corners: lower left, lower right, upper right, upper left.
     void AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Paint& paint);
-    // Only a part of the image: where the corners lie on it, from (0, 0) at its lower left to (1,
-    // 1).
+    // Only a part of the image: where the corners lie on it, from its lower left, (0, 0), to
+    // (1, 1).
     void AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const Vec2 (&parts)[4],
                  const Paint& paint);
     void AddRect(const AtlasImage& image, const Rect& rect, const Paint& paint);

@@ -48,6 +48,13 @@ Pixels Fitted(Pixels pixels, int width, int height) {
 
 } // namespace
 
+uint32_t PackedPixel(float r, float g, float b, float a) {
+    const auto byte = [](float value) {
+        return uint32_t(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f);
+    };
+    return byte(r) | byte(g) << 8 | byte(b) << 16 | byte(a) << 24;
+}
+
 Pixels SideBySide(const std::vector<Pixels>& pictures, int columns) {
     const int width = pictures.at(0).width, height = pictures[0].height,
               count = int(pictures.size());

@@ -13,6 +13,9 @@ struct Pixels {
     std::vector<uint32_t> data;
 };
 
+// Such a pixel, of parts from 0 to 1.
+uint32_t PackedPixel(float r, float g, float b, float a);
+
 // Pictures of one size in rows of so many.
 Pixels SideBySide(const std::vector<Pixels>& pictures, int columns);
 

@@ -55,7 +55,7 @@ public:
     void DropTouches(size_t first = 0);
 
     // Buttons that Controls names ("Fire1"), keys ("W", "Up", "Left Shift"), "Mouse 0" to "Mouse 2"
-    // and those of a game controller ("Pad A", "Pad Up", "Pad Left Shoulder").
+    // and those of a game controller ("Pad A", "Pad Up", "Pad L1").
     bool IsPressed(std::string_view name) const; // in this frame
     bool IsHeld(std::string_view name) const;
     bool IsReleased(std::string_view name) const; // in this frame

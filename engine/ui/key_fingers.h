@@ -27,8 +27,8 @@ struct Fingers : Asset {
         std::string stick;             // of a game controller
         // From the middle of the action to the mouse, as long as that is held where no control is.
         bool followsMouse = false;
-        float mouseReach =
-            0; // in heights of the screen: nearer than that it pushes part of the way
+        // In heights of the screen; a nearer mouse pushes part of the way.
+        float mouseReach = 0;
         bool isOfFight = false; // the mouse may aim across it; all others always take a click
     };
     static void Describe(Fields<Fingers>& fields);
