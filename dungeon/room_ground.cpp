@@ -38,8 +38,7 @@ Vec3 DungeonRoom::RandomGetRoomGroundPos(Vec3 targetPos, float expandRadius,
 
     Vec3 candidate;
     for (int attempt = 0; attempt < k_maxDecideTimes; attempt++) {
-        const engine::Vec2 offset{engine::Draws().InUnitDisc().x, engine::Draws().InUnitDisc().y};
-        candidate = targetPos.XY() + offset * expandRadius;
+        candidate = targetPos.XY() + engine::Draws().Scatter() * expandRadius;
         if (IsRoomPosAvailable(candidate, collRadius)) return candidate;
     }
     // The last try makes do with a floor that is not its own.

@@ -41,7 +41,7 @@ std::optional<Vec3> AbActSpawnAirStrikeGiz::FindStart() const {
 }
 
 void AbActSpawnAirStrikeGiz::BeforeSpawnAGizmos() {
-    m_spawnedPos += Vec2{Draws().InUnitDisc().x, Draws().InUnitDisc().y} * TargetAreaRadius;
+    m_spawnedPos += Draws().Scatter() * TargetAreaRadius;
 }
 
 void AbActSpawnAirStrikeGiz::AfterSpawnAGizmos(BasicGizmos& gizmo) {

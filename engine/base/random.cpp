@@ -39,6 +39,8 @@ Vec2 Rng::InUnitDisc() {
     return Rotated({radius, 0}, Float(0, 360));
 }
 
+Vec2 Rng::Scatter() { return {InUnitDisc().x, InUnitDisc().y}; }
+
 std::vector<int> Rng::Pick(int n, int outOf) {
     std::vector<int> indexes(size_t(std::max(outOf, 0)));
     std::iota(indexes.begin(), indexes.end(), 0);

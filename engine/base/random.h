@@ -23,6 +23,7 @@ public:
     int IntThrough(int least, int most);  // both ends included
     bool Chance(float probability);       // 0 never, 1 always
     Vec2 InUnitDisc();                    // uniform over the area
+    Vec2 Scatter(); // x and y are those of two such points: mostly near the middle
 
     template <class T> void Shuffle(std::span<T> items) {
         for (size_t i = items.size(); i > 1; i--)

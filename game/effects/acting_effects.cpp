@@ -81,8 +81,8 @@ void ExpDotObjEffect::DealDmgByDotLayers() {
     if (!enemy) return;
     const SourceRef source = AsSource(m_source);
     enemy->GetHittedJudgement(source, {.damage = m_dmgValue, .position = enemy->Position()});
-    const Vec2 anywhere{Draws().InUnitDisc().x, Draws().InUnitDisc().y};
-    enemy->StartHitBackForceMove(source, anywhere, HitBackV, HitBackT, TypeOfBehavLimit::Lv2);
+    enemy->StartHitBackForceMove(source, Draws().Scatter(), HitBackV, HitBackT,
+                                 TypeOfBehavLimit::Lv2);
 }
 
 void ExpDotObjEffect::DetachFromTargetAva() {

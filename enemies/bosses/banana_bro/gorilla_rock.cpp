@@ -33,7 +33,7 @@ void RobGorillaMRock::InitGizOnGetRelatedObj(BasicAvatar& owner) {
 void RobGorillaMRock::FirstFuncAfterSpawned() {
     if (ParticleObj) ParticleObj->SetActive(true);
     const float reach = Draws().Float(MinFlyRadius, MaxFlyRadius);
-    const Vec2 way = Vec2{Draws().InUnitDisc().x, Draws().InUnitDisc().y} * reach;
+    const Vec2 way = Draws().Scatter() * reach;
     FlyTw = engine::Tween(this)
                 .To(PositionOf(Object()), Object().Position() + way, reach / MinFlyRadius)
                 .Then([this] { StopAndGetReady(); });

@@ -181,8 +181,7 @@ engine::Routine SceneCurtainCtrl::PlayerDeathShow() {
 engine::Routine SceneCurtainCtrl::ExplodeAgainAndAgain() {
     static constexpr float k_reach = 1.5f;
     while (true) {
-        const Vec2 offset{engine::Draws().InUnitDisc().x, engine::Draws().InUnitDisc().y};
-        SpawnDeathEffect(*DeathEffect01, offset * k_reach);
+        SpawnDeathEffect(*DeathEffect01, engine::Draws().Scatter() * k_reach);
         co_await Seconds(double(engine::Draws().Float(0.2f, 0.35f)));
     }
 }
