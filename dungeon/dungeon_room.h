@@ -156,6 +156,8 @@ public:
 
     // ---- The player comes and goes (room_presence.cpp)
 
+    static DungeonRoom* OfThePlayer(); // where the player is, or none
+
     virtual void OnPlayerEnterRoom();
     virtual void OnExitRoom();
     virtual void OnPlayFailedInTheRoom() { StopAllEnemyBehav(); }

@@ -18,6 +18,10 @@
 
 // A room is awake for as long as the player is in it.
 
+DungeonRoom* DungeonRoom::OfThePlayer() {
+    return Player::Current() ? Player::Current()->RelativeDungRoom() : nullptr;
+}
+
 void DungeonRoom::OnPlayerEnterRoom() {
     Player& player = *Player::Current();
     Object().SetActive(true);

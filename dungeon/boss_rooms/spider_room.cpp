@@ -11,7 +11,7 @@ void BossRoom_Spider::Describe(engine::Fields<BossRoom_Spider>& fields) {
 }
 
 BossRoom_Spider* BossRoom_Spider::OfThePlayer() {
-    DungeonRoom* room = Player::Current() ? Player::Current()->RelativeDungRoom() : nullptr;
+    DungeonRoom* room = DungeonRoom::OfThePlayer();
     return room ? room->As<BossRoom_Spider>() : nullptr;
 }
 

@@ -50,6 +50,11 @@ Vec2 Image::PreferredSize(float width) const {
     return m_picture ? m_picture->Frame().Size() : Element::PreferredSize(width);
 }
 
+void Image::FitHeight() {
+    const Vec2 own = PreferredSize(k_anyWidth);
+    Place().SetHeight(Place().Width() * own.y / own.x);
+}
+
 void Image::Draw(Painter& painter) const {
     const Rect area = Place().Area();
     const engine::Picture* picture = Shown();

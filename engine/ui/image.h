@@ -34,6 +34,7 @@ public:
     void SetFillAmount(float amount);
 
     Vec2 PreferredSize(float width) const override; // that of the picture
+    void FitHeight(); // makes it as high as its picture is when that is so wide
     void Draw(Painter& painter) const override;
 
 private:

@@ -18,8 +18,6 @@
 
 using ZoDirovu::CurrencyType;
 
-static DungeonRoom* PlayersRoom() { return Player::Current()->RelativeDungRoom(); }
-
 // ---- The panel
 
 void TestButtonMng::Describe(engine::Fields<TestButtonMng>& fields) {
@@ -123,7 +121,7 @@ void TestButtonMng::Test_GetHE() { CurrencyManager::AddCurrency(CurrencyType::Di
 
 // A boss that merely died would leave its bar behind, and the camera would miss its end.
 static void DefeatTheBossOr(void (DungeonRoom::*otherwise)()) {
-    DungeonRoom* room = PlayersRoom();
+    DungeonRoom* room = DungeonRoom::OfThePlayer();
     if (!room) return;
 
     auto* bossRoom = room->As<BasicBossRoom>();
@@ -139,7 +137,7 @@ void TestButtonMng::Test_CleanCurRoom() { DefeatTheBossOr(&DungeonRoom::ClearThi
 void TestButtonMng::Test_CleanCurEnemy() { DefeatTheBossOr(&DungeonRoom::KillAllAliveEnemy); }
 
 void TestButtonMng::Test_SummonEnemy() {
-    DungeonRoom* room = PlayersRoom();
+    DungeonRoom* room = DungeonRoom::OfThePlayer();
     if (!room || toTestEnemyIDList.empty()) return;
 
     const uint32_t id = toTestEnemyIDList[size_t(SpawnEnemyDropDown->Value())];
@@ -151,7 +149,7 @@ void TestButtonMng::Test_SummonEnemy() {
 }
 
 void TestButtonMng::Test_ToggleAllEnemyBehav() {
-    DungeonRoom* room = PlayersRoom();
+    DungeonRoom* room = DungeonRoom::OfThePlayer();
     if (!room) return;
 
     ToggleEnemyBehavFlag = !ToggleEnemyBehavFlag;
@@ -169,8 +167,9 @@ static engine::Vec3 WhereToArriveIn(DungeonRoom& finalRoom) {
 
 void TestButtonMng::Test_JumpToBoss() {
     const QzDungeonGenerator* generator = QzDungeonGenerator::Find();
-    DungeonRoom* room = generator && PlayersRoom() ? generator->FinalRoom() : nullptr;
-    if (!room || room == PlayersRoom()) return;
+    const DungeonRoom* here = DungeonRoom::OfThePlayer();
+    DungeonRoom* room = generator && here ? generator->FinalRoom() : nullptr;
+    if (!room || room == here) return;
 
     const engine::Vec3 place = WhereToArriveIn(*room);
     Player::Current()->AssignNewPosition(place);

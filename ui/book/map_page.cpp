@@ -1,8 +1,9 @@
 #include "ui/book/map_page.h"
 
 #include "engine/content/catalogue.h"
-#include "engine/templates.h"
+#include "engine/pool.h"
 #include "engine/ui/rectangle.h"
+#include "ui/book/show_look.h"
 #include "ui/manager/continue_menu.h"
 #include "ui/map/little_map_manager.h"
 #include "ui/map/little_map_room.h"
@@ -10,15 +11,6 @@
 #include "ui/map/mini_map_widget.h"
 
 using namespace engine;
-
-// Without what would ask for the game around it.
-template <class... Scripts>
-static SceneObject& MapPiece(const std::string& key, SceneObject& parent) {
-    SceneObject& look = CopyTemplate(Catalogue::Get().LoadTemplate("UiMap/" + key));
-    for (Component* script : {static_cast<Component*>(look.FindBelow<Scripts>())...})
-        if (script) script->Object().Remove(*script);
-    return Instantiate(look, &parent);
-}
 
 void BuildMapPage(SceneObject& page) {
     using Names = std::vector<std::string>;
@@ -40,22 +32,22 @@ void BuildMapPage(SceneObject& page) {
             child->SetActive(std::ranges::count(names, child->Name()));
     };
 
-    SceneObject& window = MapPiece<LittleMapManager, MapDragAction>("Window", page);
+    SceneObject& window = ShowLook<LittleMapManager, MapDragAction>("UiMap/Window", page);
     for (const auto& [place, shown, links, kind, loot] : cells) {
-        SceneObject& cell = MapPiece<LittleMapRoom, LMTransfer>(
-            "Pieces/Cell", *window.Child("Frame/MapScroll/LittleMapGroup/Cells"));
+        SceneObject& cell = ShowLook<LittleMapRoom, LMTransfer>(
+            "UiMap/Pieces/Cell", *window.Child("Frame/MapScroll/LittleMapGroup/Cells"));
         Rectangle::Of(cell).SetAnchoredPosition(place * 40);
         showOnly(cell, shown);
         showOnly(*cell.Child("Links"), links);
         for (const char* part : {"Links", "Kind", "Loot"}) cell.Child(part)->SetActive(true);
         cell.Child("Transfer/Outline")->SetActive(place == Vec2(-1, -1));
         for (const auto& icon : kind)
-            MapPiece<LittleMapRoom>("Pieces/" + icon, *cell.Child("Kind"));
+            ShowLook<LittleMapRoom>("UiMap/Pieces/" + icon, *cell.Child("Kind"));
         for (const auto& icon : loot)
-            MapPiece<LittleMapRoom>("Pieces/" + icon, *cell.Child("Loot"));
+            ShowLook<LittleMapRoom>("UiMap/Pieces/" + icon, *cell.Child("Loot"));
     }
 
-    SceneObject& widget = MapPiece<MiniMapWidget>("Pieces/Widget", page);
+    SceneObject& widget = ShowLook<MiniMapWidget>("UiMap/Pieces/Widget", page);
     Rectangle::Of(widget).SetAnchoredPosition({-4, -146});
     for (SceneObject* part : widget.Children()) part->SetActive(part->Name() != "BelowGround");
 }

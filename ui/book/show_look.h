@@ -5,9 +5,12 @@
 #include "engine/templates.h"
 
 // A copy of a template without the scripts that would ask for the game around it.
-template <class Script>
+template <class... Scripts>
 engine::SceneObject& ShowLook(std::string_view key, engine::SceneObject& page) {
     engine::SceneObject& look = CopyTemplate(engine::Catalogue::Get().LoadTemplate(key));
-    for (Script* script : look.FindAllBelow<Script>()) script->Object().Remove(*script);
+    const auto remove = [](const auto& scripts) {
+        for (auto* script : scripts) script->Object().Remove(*script);
+    };
+    (remove(look.FindAllBelow<Scripts>()), ...);
     return Instantiate(look, &page);
 }

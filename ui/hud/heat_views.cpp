@@ -62,8 +62,7 @@ void WeaponInHandIcon::Show(Image& icon, const BasicWeapon* weapon) {
     const auto* picture = ZoDirovu::Data::IconManager::GetEquipIcon(weapon->EquipmentID());
     if (picture == icon.Picture()) return;
     icon.SetPicture(picture);
-    const engine::Vec2 own = icon.PreferredSize(0);
-    icon.Place().SetHeight(icon.Place().Width() * own.y / own.x);
+    icon.FitHeight();
 }
 
 void WeaponInHandIcon::RefreshView() { Show(*Object().Find<Image>(), RelativeWeapon()); }

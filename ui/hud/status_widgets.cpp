@@ -45,8 +45,7 @@ void AvatarWidget::UpdateViewData(const uint32_t& mechaId) {
 
 void AvatarWidget::RefreshView() {
     m_mechaIcon->SetPicture(MechaData::Instance().Fixed().At(ViewData())->avatarIcon.Get());
-    const engine::Vec2 own = m_mechaIcon->PreferredSize(0);
-    m_mechaIcon->Place().SetHeight(m_mechaIcon->Place().Width() * own.y / own.x);
+    m_mechaIcon->FitHeight();
 }
 
 void AvatarWidget::OpenModifier() {

@@ -105,10 +105,6 @@ static DungeonRoom* OnTheMap(DungeonRoom* room) {
     return room->URPortal ? room->URPortal->LinkedRoom() : nullptr;
 }
 
-static DungeonRoom* PlayersRoom() {
-    return Player::Current() ? Player::Current()->RelativeDungRoom() : nullptr;
-}
-
 void LittleMapManager::ResetLittleMapPos() {
     if (!_ins) return;
     _ins->GetCurPlayerRelativePosition();
@@ -116,14 +112,15 @@ void LittleMapManager::ResetLittleMapPos() {
 }
 
 void LittleMapManager::GetCurPlayerRelativePosition() {
-    LittleMapRoom* cell = CellOf(PlayersRoom());
+    DungeonRoom* room = DungeonRoom::OfThePlayer();
+    LittleMapRoom* cell = CellOf(room);
     if (!cell || m_LastInsideRoom == cell) return;
 
     if (m_LastInsideRoom) m_LastInsideRoom->ChangeRoomState(CellState::Normal);
     m_LastInsideRoom = cell;
     cell->ChangeRoomState(CellState::PlayerInside);
     for (DirOfDoor side : k_allSides)
-        if (LittleMapRoom* neighbour = CellOf(PlayersRoom()->LinkedRoom(side))) {
+        if (LittleMapRoom* neighbour = CellOf(room->LinkedRoom(side))) {
             neighbour->ChangeRoomState(CellState::UnExplored);
             neighbour->ShowSpecificLink(Opposite(side));
         }
@@ -191,7 +188,7 @@ void LittleMapManager::ShowWholeMap() {
         if (room->URPortal && room->URPortal->LinkedRoom())
             ChangeMapIcon(*room, RoomIconType::UnderRoom, ActionType::Add);
     }
-    if (LittleMapRoom* cell = CellOf(OnTheMap(PlayersRoom())))
+    if (LittleMapRoom* cell = CellOf(OnTheMap(DungeonRoom::OfThePlayer())))
         cell->ChangeRoomState(CellState::PlayerInside);
 }
 

@@ -19,10 +19,6 @@ static SceneObject& SpawnPiece(const SceneObject& pre, SceneObject& parent) {
     return UIManager::Instance()->UIPool().Spawn(pre, &parent);
 }
 
-static DungeonRoom* PlayersRoom() {
-    return Player::Current() ? Player::Current()->RelativeDungRoom() : nullptr;
-}
-
 void BattleInfoShowMng::Describe(engine::Fields<BattleInfoShowMng>& fields) {
     using Self = BattleInfoShowMng;
     fields.Add<&Self::ScreenSpaceCanvas, &Self::WorldSpaceCanvas, &Self::m_weaponRotHud,
@@ -149,7 +145,7 @@ void BattleInfoShowMng::DespawnEnemyHpBar(Enemy& enemy) { EnemyHpBarDict.Despawn
 void BattleInfoShowMng::DespawnAmHpBar(Automata& am) { AmHpBarDict.Despawn(am.Object()); }
 
 void BattleInfoShowMng::RespawnEnemyHPBar() {
-    if (DungeonRoom* room = PlayersRoom())
+    if (DungeonRoom* room = DungeonRoom::OfThePlayer())
         for (Enemy& enemy : room->CurRoomAliveEnemyList) enemy.InitMyHpBar();
 }
 
@@ -160,12 +156,13 @@ void BattleInfoShowMng::RespawnAmHPBar() {
 
 void BattleInfoShowMng::OnChangeHPBarDisplayType(ENEMY_HP_BAR_DISPLAY_TYPE newType) {
     using enum ENEMY_HP_BAR_DISPLAY_TYPE;
-    if (!PlayersRoom()) return;
+    DungeonRoom* room = DungeonRoom::OfThePlayer();
+    if (!room) return;
     UIManager& ui = *UIManager::Instance();
     ui.PrevEnemyHPBarDisplayType = std::exchange(ui.EnemyHPBarDisplayType, newType);
     if (ui.PrevEnemyHPBarDisplayType == ALWAYS_TURN_OFF) RespawnEnemyHPBar();
 
-    for (Enemy& enemy : PlayersRoom()->CurRoomAliveEnemyList) {
+    for (Enemy& enemy : room->CurRoomAliveEnemyList) {
         const bool isHurt = enemy.EntireHPRate != 0 && enemy.EntireHPRate != 1;
         if (enemy.MyHPBar)
             enemy.MyHPBar->DirectToggle(newType == ONLY_NOT_FULL ? isHurt

@@ -24,10 +24,7 @@ void BossIndieHPBar::ActiveSelf(const BasicBoss& boss) {
 }
 
 void BossIndieHPBar::UpdateShieldBar(float targetRate) {
-    if (ShieldBreak && targetRate == 0 && ShieldBar.Rate() > 0) {
-        ShieldBreak->Object().SetActive(true);
-        ShieldBreak->Rebind();
-    }
+    ShowBreakOf(ShieldBar, targetRate, ShieldBreak.Get());
     ShieldBar.SetWithTrail(targetRate, HpBarFallEffectTime);
 }
 

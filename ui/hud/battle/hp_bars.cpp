@@ -51,6 +51,12 @@ void TrailedFill::Update() {
     if (part >= 1) m_seconds = 0;
 }
 
+void ShowBreakOf(const TrailedFill& shield, float newRate, engine::Animator* effect) {
+    if (!effect || newRate > 0 || shield.Rate() == 0) return;
+    effect->Object().SetActive(true);
+    effect->Rebind();
+}
+
 // ---- Every bar
 
 void BehavAvaHPBar::Describe(engine::Fields<BehavAvaHPBar>& fields) {
@@ -223,10 +229,7 @@ void EnemyHPBar::InitAllBar() {
 }
 
 void EnemyHPBar::UpdateShieldBar(float targetRate) {
-    if (ShieldBreakEffect && targetRate == 0 && ShieldBar.Rate() > 0) {
-        ShieldBreakEffect->Object().SetActive(true);
-        ShieldBreakEffect->Rebind();
-    }
+    ShowBreakOf(ShieldBar, targetRate, ShieldBreakEffect.Get());
     BehavAvaHPBar::UpdateShieldBar(targetRate);
 }
 

@@ -35,6 +35,9 @@ private:
     double m_since = 0;
 };
 
+// Plays the break of a shield whose bar is about to fall to nothing.
+void ShowBreakOf(const TrailedFill& shield, float newRate, engine::Animator* effect);
+
 // Structure and shield above an enemy or automaton, with icons for what has changed its stats and a
 // pip for each layer of its flames. The actor tells it of every change.
 class BehavAvaHPBar : public BasicBattleInfoUI {
