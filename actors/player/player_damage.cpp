@@ -99,6 +99,7 @@ void Player::Death() {
     OnDie.Raise(*this);
     AvaWithIndeWeapon::Death();
     EnterDyingInLogic();
+    ForEachBodyPart([](BodyEquipment& part) { part.EquipmentAnim()->Play("Collapse"); });
     UpdateSpriteRenderSort(MyCamera().EnviCurtainTopRenderSort + k_aboveTheCurtain);
     AudioManager::Instance()->StopCurBGM(MusicObj::TypeOfMusicStop::FadeGradually);
     CameraManager::Instance()->UI2dCamera().SetEnabled(false);
