@@ -165,6 +165,7 @@ public:
     virtual engine::Vec3 ArrivalPlace() const;
     virtual engine::Vec3 RescuePlace() const;
 
+    void FrameView() const; // the camera leans towards the middle while it follows the player here
     void ToggleRoomMask(bool isShown);
     void ToggleMyRoomTPM(bool toggle); // a machine that was opened stays open
     void UpdateNeedRenderSortObjList(BasicObj& obj, bool isSorted);

@@ -5,6 +5,8 @@
 #include "dungeon/generator/dungeon_generator.h"
 #include "enemies/enemy.h"
 #include "game/audio/audio_manager.h"
+#include "game/flow/level/main_level_scene.h"
+#include "game/stage/camera_controller.h"
 #include "npc/basic_npc.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
 #include "ui/map/little_map_manager.h"
@@ -14,6 +16,7 @@
 #include "world/transport/under_room_portal.h"
 #include "world/traps/basic_trap.h"
 
+#include <algorithm>
 #include <ranges>
 
 // A room is awake for as long as the player is in it.
@@ -27,6 +30,7 @@ void DungeonRoom::OnPlayerEnterRoom() {
     Object().SetActive(true);
     ToggleRoomMask(false);
     if (DungeonRoom* left = player.RelativeDungRoom(); left && left != this) left->OnExitRoom();
+    FrameView();
     player.AssignRelativeRoom(this);
     CurIfPlayerInRoom = true;
     player.AmActionOnOwnerEnterNewRoom();
@@ -104,6 +108,25 @@ engine::Vec3 DungeonRoom::RescuePlace() const {
         if (doorway->LinkedRoom && doorway->LinkedRoom->HasBeenExplored)
             return doorway->PosForEnterRoom->Position();
     return ArrivalPlace();
+}
+
+// At a wall the mecha stands that far out of the picture's middle, so that the room fills the
+// screen and not the dark around it. Any further, and it would come below the thumbs' buttons.
+void DungeonRoom::FrameView() const {
+    static constexpr engine::Vec2 k_furthest{5, 2.2f};
+    static constexpr engine::Vec2 k_upperWall{0, 1};
+
+    if (RoomGroundCollList.empty()) return;
+    engine::Bounds ground = RoomGroundCollList.front()->Bounds();
+    for (const auto& floor : RoomGroundCollList) {
+        const auto [least, most] = floor->Bounds();
+        ground.least = {std::min(ground.least.x, least.x), std::min(ground.least.y, least.y)};
+        ground.most = {std::max(ground.most.x, most.x), std::max(ground.most.y, most.y)};
+    }
+    const engine::Vec2 half = ground.Size().XY() * 0.5f;
+    MainLevelScene::Instance()->MainCamControl().LeanTowards(
+        ground.Center().XY() + k_upperWall,
+        {std::min(k_furthest.x / half.x, 1.0f), std::min(k_furthest.y / half.y, 1.0f)});
 }
 
 // ---- What wakes up and falls asleep

@@ -28,14 +28,11 @@ ZoDirovu::DungeonLevel Range::CurrentLevel() const {
 }
 
 engine::Task<> Range::Create() {
-    static constexpr engine::Vec2 k_leaning{0.55f, 0.3f};
-
     Reset();
     m_room = &engine::Instantiate(*m_roomTemplate);
     m_lightAtHome = CameraManager::Instance()->MainCamera().Grading();
     m_room->ShowRegionOfNextWave();
-    MainLevelScene::Instance()->MainCamControl().LeanTowards(m_room->ArrivalPlace().XY(),
-                                                             k_leaning);
+    m_room->FrameView();
     m_desk->SetActive(true);
     m_testPanel = &engine::Instantiate(*m_testPanelTemplate, m_desk->Parent());
     return engine::Task<>::Done();

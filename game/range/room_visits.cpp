@@ -70,7 +70,7 @@ DungeonRoom& VisitRoom(const engine::Template& source, Visit visit) {
     if (visit == Visit::InPeace) room.SetIsCleared(true);
 
     Player::Current()->AssignNewPosition(room.ArrivalPlace());
-    level.MainCamControl().LeanTowards({}, {});
+    room.FrameView();
     level.MainCamControl().ResetCamPos(room.ArrivalPlace());
     room.OnPlayerEnterRoom();
     return room;

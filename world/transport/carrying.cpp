@@ -16,7 +16,7 @@ engine::Routine Carrying::Beam(engine::Ref<engine::SceneObject> carrier, engine:
 
     Carrying carrying(*carrier, {.map = true});
     carrying.Vanish();
-    co_await carrying.LookAhead(place);
+    co_await carrying.LookAhead(place, entered);
     carrying.Appear(place);
     carrying.Enter(entered.Get());
     co_await engine::Seconds(0.25);
@@ -67,9 +67,12 @@ void Carrying::Vanish(engine::Vec3 beamPlace) {
     Hide();
 }
 
-engine::Routine Carrying::LookAhead(engine::Vec3 place) const {
+engine::Routine Carrying::LookAhead(engine::Vec3 place, engine::Ref<DungeonRoom> room) const {
     co_await engine::Seconds(0.5);
-    if (IsAboard()) MainLevelScene::Instance()->MainCamControl().ResetCamPos(place.XY());
+    if (IsAboard()) {
+        if (room) room->FrameView();
+        MainLevelScene::Instance()->MainCamControl().ResetCamPos(place.XY());
+    }
     co_await engine::Seconds(0.5);
 }
 

@@ -13,7 +13,7 @@ class DungeonRoom;
 //     if (Carrying::IsUnderWay()) co_return;
 //     Carrying carrying(Object(), {.map = true});
 //     carrying.Vanish();
-//     co_await carrying.LookAhead(place);
+//     co_await carrying.LookAhead(place, room);
 //     carrying.Appear(place);
 //     carrying.Enter(room);
 // It bans the player's actions and the camera's following in the name of the carrier, and lifts
@@ -42,7 +42,7 @@ public:
     void Vanish(engine::Vec3 beamPlace);
     void Appear(engine::Vec3 place) const;
     // A second, in the middle of which the camera jumps there.
-    engine::Routine LookAhead(engine::Vec3 place) const;
+    engine::Routine LookAhead(engine::Vec3 place, engine::Ref<DungeonRoom> room) const;
 
     // A player who has died on the way stays where it fell, and enters no room.
     void PutDown(engine::Vec3 place) const;

@@ -129,6 +129,7 @@ engine::Routine TransportMachine::Transport(engine::Ref<TransportMachine> target
     Carrying carrying(Object(), {});
     SeeOff(carrying);
     co_await engine::Seconds(0.5);
+    if (const DungeonRoom* room = targetTP->RelativeDungRoom()) room->FrameView();
     MainLevelScene::Instance()->MainCamControl().ResetCamPos(place);
     targetTP->Approaching();
     co_await engine::Seconds(0.5);
@@ -140,7 +141,7 @@ engine::Routine TransportMachine::Transport(engine::Vec3 targetPos) {
 
     Carrying carrying(Object(), {.map = true});
     SeeOff(carrying);
-    co_await carrying.LookAhead(targetPos);
+    co_await carrying.LookAhead(targetPos, LastDungRoom.Get());
     co_await Receive(carrying, targetPos, LastDungRoom);
 }
 

@@ -121,6 +121,7 @@ engine::Routine UnderRoomPortal::DelayTransportPlayer() {
     AudioManager::Instance()->PlayTransportAwaySE(Object().Position());
     co_await engine::Seconds(0.5);
 
+    m_linkedRoom->FrameView();
     MainLevelScene::Instance()->MainCamControl().ResetCamPos(place);
     m_linkedPortal->OpenThePortal();
     co_await engine::Seconds(0.5);
