@@ -5,7 +5,7 @@ from plates import (AMBER, ASH, BLUE, CYAN, FIRE, GLASS, GREEN, GUNMETAL, IRON, 
                     STEEL, WINE, WOOD, YELLOW, bar, groove, plate, svg, write)
 from svg import INK, at, circle, document, ellipse, inked, line, polygon, stroked
 
-NIGHT, DUSK, WHITE = "#1a1e31", "#2a3049", "#ffffff"
+NIGHT, DUSK, WHITE, TEAL = "#1a1e31", "#2a3049", "#ffffff", "#4f9a94"
 
 
 def flat(name, box, shapes, borders=0):
@@ -132,6 +132,58 @@ def dispenser():
         + line([at(math.radians(a), 94, 0, -340) for a in range(196, 246, 8)], "#cfe8ff", 8), stroke=4.5))
 
 
+def stockroom():
+    """What the stockkeeper has behind it, before a piece is chosen."""
+    def shelf(x, y, width):
+        return (plate(f"{x + 14},{y + 12} {x + 24},{y + 12} {x + 14},{y + 40}", IRON)
+                + plate(f"{x + width - 14},{y + 12} {x + width - 24},{y + 12} {x + width - 14},{y + 40}", IRON)
+                + bar(x, y, width, 14, WOOD, 3))
+
+    def carton(x, y, width, height, fill="#c9935a"):
+        return (bar(x, y - height, width, height, fill, 3) + bar(x + width / 2 - 7, y - height, 14, height, "#e2bd86", 0)
+                + bar(x + 8, y - 24, 22, 14, IVORY, 1))
+
+    def jar(x, y, fill):
+        return bar(x, y - 44, 34, 44, "#4a6a86", 6) + bar(x + 4, y - 26, 26, 22, fill, 4) + bar(x + 3, y - 52, 28, 10, ASH, 2)
+
+    wheel = circle(76, 260, 37, GUNMETAL) + circle(76, 260, 19, ASH) + circle(76, 260, 7, GLASS)
+    kettle = (groove("497,97 497,74 537,74 537,97", 13) + groove("497,97 497,74 537,74 537,97", 6, IRON)
+              + plate("545,104 564,86 570,92 549,126", RED) + bar(488, 92, 60, 48, RED, 10) + bar(506, 84, 24, 10, AMBER, 3))
+    flat("stockroom", "0 0 580 600",
+         "<defs>" + fading("bulb", "#ffcf80", 0.5, "radial", 'cx="290" cy="96" r="330"') + "</defs>\n"
+         + bar(2, 2, 576, 596, "#343b5e", 14) + "".join(groove(f"{x},4 {x},470", 3, "#2a3049") for x in range(58, 580, 116))
+         + plate("2,470 578,470 578,584 564,598 16,598 2,584", "#454a70") + groove("4,470 576,470", 5)
+         + inked(shelf(18, 140, 168) + shelf(18, 298, 150) + shelf(404, 140, 158) + shelf(424, 298, 138)
+                 + carton(30, 140, 74, 58) + carton(44, 82, 50, 40, "#b5804a") + jar(118, 140, GREEN)
+                 + wheel + jar(122, 298, AMBER) + jar(414, 140, BLUE) + kettle
+                 + carton(438, 298, 104, 46, "#b5804a") + carton(452, 252, 62, 50)
+                 + carton(26, 548, 88, 76) + bar(470, 492, 84, 62, GUNMETAL, 6) + bar(478, 500, 68, 12, IRON, 3)
+                 + bar(504, 520, 16, 12, AMBER, 2), 4)
+         + ellipse(290, 552, 176, 32, WINE) + ellipse(290, 552, 156, 24, "none", rim("#c98a5a", 3))
+         + plate("4,4 576,4 576,470 4,470", "url(#bulb)") + groove("290,2 290,40", 5)
+         + inked(plate("268,38 312,38 336,72 244,72", TEAL) + bar(272, 70, 36, 10, "#fff6d8", 4), 4)
+         + bar(2, 2, 576, 596, "none", 14).replace("/>", rim(INK, 4) + "/>"))
+
+
+def solderer():
+    """Where abilities are fitted: a chip under the magnifying lamp, and the iron that waits for it."""
+    pins = "".join(bar(x, y, 12, 20, AMBER, 1) for x in (-66, -36, -6, 24, 54) for y in (-86, 2))
+    coil = "".join(ellipse(122 + i * 7, -66 - i * 15, 17, 10, "none", rim(color, width))
+                   for i in range(4) for color, width in ((INK, 9), (STEEL, 4)))
+    write("UiScreens/solderer", svg(
+        "-190 -420 380 450",
+        plate("-176,-10 176,-10 188,20 -188,20", WOOD) + bar(-188, 18, 376, 10, "#8a5a36", 2)
+        + plate("-124,-24 100,-24 112,4 -136,4", TEAL)
+        + bar(-172, -34, 66, 30, IRON, 6) + groove("-140,-30 -168,-190 -92,-320", 18) + groove("-140,-30 -168,-190 -92,-320", 10, ASH)
+        + circle(-168, -190, 13, STEEL) + circle(-92, -320, 13, STEEL)
+        + pins + bar(-76, -72, 152, 80, GUNMETAL, 8) + bar(-60, -60, 120, 52, GLASS, 8)
+        + bar(98, -32, 78, 26, IRON, 6) + coil
+        + plate("108,-52 118,-56 148,-120 132,-126", ASH) + plate("126,-118 154,-106 190,-196 162,-208", RED)
+        + ellipse(0, -300, 112, 62, IRON) + ellipse(0, -292, 92, 46, "#bfe6f2") + ellipse(-30, -304, 34, 12, "#f4fbff", ' stroke="none"'),
+        polygon([(-60, -262), (60, -262), (104, -76), (-104, -76)], "#ffe6a8", ' opacity=".2"')
+        + ellipse(-24, -34, 10, 14, "#7dffb2") + ellipse(24, -34, 10, 14, "#7dffb2"), stroke=4.5))
+
+
 cells()
 signs()
 walls()
@@ -139,3 +191,5 @@ cradle()
 rays()
 wrapper()
 dispenser()
+stockroom()
+solderer()

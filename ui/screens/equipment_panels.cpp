@@ -2,12 +2,13 @@
 
 #include "actors/player/player.h"
 #include "data/tables/equipment_data.h"
+#include "data/tables/icon_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/fields.h"
 #include "engine/input/input.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
-#include "equipment/equipment.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "foundation/flow/async_util.h"
 #include "ui/manager/ui_manager.h"
 #include "ui/screens/modifier_window.h"
@@ -207,7 +208,7 @@ void CurrentEquipmentPanel::HandleOnClickedUninstalledBtn() {
 void EquipmentPreviewPanel::Describe(engine::Fields<EquipmentPreviewPanel>& fields) {
     using P = EquipmentPreviewPanel;
     fields.Base<Panel>();
-    fields.Add<&P::m_armorAnimatorComp, &P::m_engineAnimatorComp>();
+    fields.Add<&P::m_armorAnimatorComp, &P::m_engineAnimatorComp, &P::m_weapon>();
 }
 
 void EquipmentPreviewPanel::RefreshView() {
@@ -225,13 +226,23 @@ void EquipmentPreviewPanel::UpdateAnimator(engine::Animator& animator,
     animator.Object().Find<engine::Image>()->SetPicture(part.picture.Get());
 }
 
-// An image knows nothing of its picture's size and origin, and clips change the picture.
+// An image knows nothing of its picture's size and origin.
+static void ShowAsDrawn(engine::Image& image) {
+    if (!image.Picture()) return;
+    const engine::Rect frame = image.Picture()->Frame();
+    image.Place().SetSize(frame.Size() / engine::Picture::k_pixelsPerUnit);
+    image.Place().SetPivot({-frame.min.x / frame.Size().x, -frame.min.y / frame.Size().y});
+}
+
+// Clips change the pictures, and whoever has installed another weapon tells nobody here.
 void EquipmentPreviewPanel::OnLateFrame() {
-    for (const auto& animator : {m_armorAnimatorComp, m_engineAnimatorComp}) {
-        auto& image = *animator->Object().Find<engine::Image>();
-        if (!image.Picture()) continue;
-        const engine::Rect frame = image.Picture()->Frame();
-        image.Place().SetSize(frame.Size() / engine::Picture::k_pixelsPerUnit);
-        image.Place().SetPivot({-frame.min.x / frame.Size().x, -frame.min.y / frame.Size().y});
-    }
+    for (const auto& animator : {m_armorAnimatorComp, m_engineAnimatorComp})
+        ShowAsDrawn(*animator->Object().Find<engine::Image>());
+    if (!m_weapon || !Player::Current()) return;
+
+    const BasicWeapon* inHand = Player::Current()->CurrentWeapon();
+    m_weapon->Object().SetActive(inHand);
+    if (inHand)
+        m_weapon->SetPicture(ZoDirovu::Data::IconManager::GetEquipIcon(inHand->EquipmentID()));
+    ShowAsDrawn(*m_weapon);
 }

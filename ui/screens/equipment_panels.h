@@ -6,6 +6,7 @@
 namespace engine {
 class AnimationController;
 class Animator;
+class Image;
 class ScrollView;
 class Toggle;
 class ToggleGroup;
@@ -96,4 +97,5 @@ private:
     static void UpdateAnimator(engine::Animator& animator, const MechaPreview::Part& part);
 
     engine::Ref<engine::Animator> m_armorAnimatorComp, m_engineAnimatorComp;
+    engine::Ref<engine::Image> m_weapon; // in hand
 };
