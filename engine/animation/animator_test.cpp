@@ -322,10 +322,10 @@ TEST_F(AnimatorTest, StandsStillButListensWhileItIsOff) {
 }
 
 TEST_F(AnimatorTest, AnotherControllerPlaysTheStateOfTheSameNameOn) {
-    const char* const json = R"({"states": { "Idle": {}, "Walk": { "clip": { "seconds": 1,
-        "order": %d } } }})";
-    const auto withOrder = [&](const char* order) -> AnimationController& {
-        return Controller(std::string(json).replace(std::string(json).find("%d"), 2, order));
+    const auto withOrder = [&](const std::string& order) -> AnimationController& {
+        return Controller(
+            R"({"states": { "Idle": {}, "Walk": { "clip": { "seconds": 1, "order": )" + order +
+            "} } }}");
     };
     Actor& actor = Perform(withOrder("20"));
     Of(actor).Play("Walk", 0.5f);

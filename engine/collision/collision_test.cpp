@@ -251,6 +251,28 @@ TEST_F(CollisionTest, ABodyHearsForItsChildrenAndItsPartsIgnoreEachOther) {
     EXPECT_THAT(Taken(), ElementsAre("actor + wall", "hull + wall", "wall + hull"));
 }
 
+TEST_F(CollisionTest, AContactEndsWithTheLifeThatMadeIt) {
+    const auto ball = [](SceneObject& object, int layer) -> Ear& {
+        object.SetLayer(layer);
+        object.Add<SphereCollider>().SetIsTrigger(true);
+        return object.Add<Ear>();
+    };
+    Ear& shield = ball(SceneObject::Create("shield"), 16);
+    SceneObject& model = ball(SceneObject::CreateTemplate("shot"), 8).Object();
+    Pool& pool = Pool::Create("Shots");
+    SpawnRef<SceneObject> remembered;
+    shield.onEnter = [&](Collider& shot) {
+        Despawn(shot.Object());
+        remembered = &shot.Object();
+        EXPECT_FALSE(remembered);
+        EXPECT_EQ(&pool.Spawn(model, {50, 0}), &shot.Object());
+    };
+    pool.Spawn(model, {0, 0});
+    Step();
+    EXPECT_THAT(Taken(), ElementsAre("shield + shot"));
+    EXPECT_FALSE(remembered);
+}
+
 // ---- Bodies
 
 TEST_F(CollisionTest, ABodySlidesAlongWallsAndReportsTheirNormal) {
@@ -309,6 +331,24 @@ TEST_F(CollisionTest, ABodyIsPushedOutOfWhatAppearsAroundIt) {
     PutBox("crate", {0, 0}, {2, 2, 2}, false);
     Step();
     EXPECT_NEAR(hull.Object().Position().x, 1.5f, 1e-3);
+}
+
+TEST_F(CollisionTest, BodiesFitThroughNoGapNarrowerThanThemselves) {
+    for (const float speed : {5.0f, 20.0f}) {
+        auto& gate = SceneObject::Create("gate");
+        for (const float y : {-2.45f, 2.45f}) {
+            auto& post = gate.Add<BoxCollider>();
+            post.SetCenter({0, y});
+            post.SetSize({0.3f, 4, 1});
+        }
+        auto& walker = SceneObject::Create("walker");
+        walker.SetPosition({-2, 0.02f});
+        walker.Add<SphereCollider>();
+        walker.Add<Body>().SetVelocity({speed, 0});
+        Step(100);
+        EXPECT_NEAR(walker.Position().x, -0.4f, 0.1f) << speed;
+        walker.SetActive(false);
+    }
 }
 
 // ---- Queries
@@ -455,6 +495,8 @@ TEST_F(CollisionTest, ShapesFollowTheirAxisAndScale) {
     EXPECT_TRUE(capsule.ClosestPoint({0.5f, 0.2f}) == Vec3(0.5f, 0.2f));
 }
 
+// ---- Shapes
+
 // Whatever their form: a cast shape touches what it hits, and passes by what it misses.
 TEST(Shapes, StopWhereTheyTouch) {
     Rng chance(5);
@@ -479,46 +521,6 @@ TEST(Shapes, StopWhereTheyTouch) {
         if (!impact || impact->fromInside) continue;
         shape.center = start + way * impact->distance;
         ASSERT_NEAR(GapBetween(shape, target).distance, 0, 0.002f) << i;
-    }
-}
-
-TEST_F(CollisionTest, AContactEndsWithTheLifeThatMadeIt) {
-    const auto ball = [](SceneObject& object, int layer) -> Ear& {
-        object.SetLayer(layer);
-        object.Add<SphereCollider>().SetIsTrigger(true);
-        return object.Add<Ear>();
-    };
-    Ear& shield = ball(SceneObject::Create("shield"), 16);
-    SceneObject& model = ball(SceneObject::CreateTemplate("shot"), 8).Object();
-    Pool& pool = Pool::Create("Shots");
-    SpawnRef<SceneObject> remembered;
-    shield.onEnter = [&](Collider& shot) {
-        Despawn(shot.Object());
-        remembered = &shot.Object();
-        EXPECT_FALSE(remembered);
-        EXPECT_EQ(&pool.Spawn(model, {50, 0}), &shot.Object());
-    };
-    pool.Spawn(model, {0, 0});
-    Step();
-    EXPECT_THAT(Taken(), ElementsAre("shield + shot"));
-    EXPECT_FALSE(remembered);
-}
-
-TEST_F(CollisionTest, BodiesFitThroughNoGapNarrowerThanThemselves) {
-    for (const float speed : {5.0f, 20.0f}) {
-        auto& gate = SceneObject::Create("gate");
-        for (const float y : {-2.45f, 2.45f}) {
-            auto& post = gate.Add<BoxCollider>();
-            post.SetCenter({0, y});
-            post.SetSize({0.3f, 4, 1});
-        }
-        auto& walker = SceneObject::Create("walker");
-        walker.SetPosition({-2, 0.02f});
-        walker.Add<SphereCollider>();
-        walker.Add<Body>().SetVelocity({speed, 0});
-        Step(100);
-        EXPECT_NEAR(walker.Position().x, -0.4f, 0.1f) << speed;
-        walker.SetActive(false);
     }
 }
 

@@ -116,18 +116,28 @@ TEST(ModifiableValue, ForgetsAModifierThatIsDestroyed) {
 
 TEST(LimitedNumber, TellsWhetherAChangeChangedIt) {
     LimitedInt number(150, 0, 100);
-    const std::pair<bool, int> changedAndHeld[] = {
-        {number.Add(5), number},           {number.Add(-30), number},
-        {number.Add(0), number},           {number.SetMax(50, false), number},
-        {number.SetMax(50, true), number}, {number.Div(0), number},
-        {number.Sub(1), number},           {number.Set(7), number},
-        {number.Div(2), number},           {number.Mul(INT_MAX), number},
-        {number.Add(INT_MAX), number},
+    const struct {
+        const char* what;
+        std::function<bool()> change;
+        bool hasChanged;
+        int held;
+    } steps[] = {
+        {"past its end", [&] { return number.Add(5); }, false, 100},
+        {"down", [&] { return number.Add(-30); }, true, 70},
+        {"by nothing", [&] { return number.Add(0); }, false, 70},
+        {"a lower end, later", [&] { return number.SetMax(50, false); }, false, 70},
+        {"a lower end, at once", [&] { return number.SetMax(50, true); }, true, 50},
+        {"divided by 0", [&] { return number.Div(0); }, true, 0},
+        {"past its start", [&] { return number.Sub(1); }, false, 0},
+        {"set", [&] { return number.Set(7); }, true, 7},
+        {"divided", [&] { return number.Div(2); }, true, 3},
+        {"multiplied by the most", [&] { return number.Mul(INT_MAX); }, true, 50},
+        {"the most added", [&] { return number.Add(INT_MAX); }, false, 50},
     };
-    EXPECT_THAT(changedAndHeld,
-                ElementsAre(Pair(false, 100), Pair(true, 70), Pair(false, 70), Pair(false, 70),
-                            Pair(true, 50), Pair(true, 0), Pair(false, 0), Pair(true, 7),
-                            Pair(true, 3), Pair(true, 50), Pair(false, 50)));
+    for (const auto& [what, change, hasChanged, held] : steps) {
+        EXPECT_EQ(change(), hasChanged) << what;
+        EXPECT_EQ(number, held) << what;
+    }
 }
 
 TEST(LimitedNumber, ArithmeticGivesACopyWithTheSameBounds) {

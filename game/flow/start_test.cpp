@@ -78,9 +78,7 @@ TEST_F(Start, AsksForConsentOnceAndPlaysOnlyWithIt) {
     EXPECT_EQ(again.world.Get<Application>().FrameRateCap(), 30);
     again.WaitForTitle();
     EXPECT_FALSE(again.PanelIsOpen());
-    again.input.SetButton("Pad A", true); // or a key
-    again.Frames(2);
-    again.input.SetButton("Pad A", false);
+    again.PressKey("Pad A"); // does what a finger would
     again.Run(0.5);
     EXPECT_EQ(again.world.SceneName(), "MainLevel");
 }

@@ -31,16 +31,7 @@ struct PlayedModules : PlayedScreens {
     static std::vector<uint32_t> Found() {
         return Abilities().GetInstalledIds(ZoDirovu::AbilityObtainWay::Acquire);
     }
-    template <class Card> static std::vector<Card*> Cards() {
-        std::vector<Card*> cards = Window::Current()->Object().FindAllBelow<Card>();
-        std::erase_if(cards, [](const Card* card) { return !card->Object().Active(); });
-        return cards;
-    }
 
-    void Open(const std::string& what) {
-        Order("open " + what);
-        Run(0.2);
-    }
     void Buy(uint32_t id) {
         Touch("Module" + std::to_string(id));
         if (Shows("BuyBtn")) Touch("BuyBtn");
@@ -48,6 +39,7 @@ struct PlayedModules : PlayedScreens {
     void DieAndCollect() {
         LoseTheRun();
         Touch("CollectBtn");
+        TakeWhatTheDayGives();
     }
     void NextRun() {
         GoHome();

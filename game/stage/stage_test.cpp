@@ -191,7 +191,7 @@ TEST_F(Cameras, MarkFoesOnTheEdgeOfTheCanvasWhateverTheScreen) {
     canvas.SetSize({1920, 1080});
     const std::pair<Vec3, Vec2> foesAndMarks[] = {
         {{0, 20}, {0, 540}},        // straight above
-        {{-40, 0}, {-960, 0}},      //
+        {{-40, 0}, {-960, 0}},      // to the left
         {{20, 11.25f}, {960, 540}}, // on the diagonal
         {{1, 0}, {960, 540}},       // in view: the last mark stays
         {{-10, -50}, {-108, -540}},

@@ -17,12 +17,6 @@ struct PlayerControls : testing::Test, PlayedRange {
     Player& mecha = Mecha();
     FiringJoystick& firing = Joystick::Get<FiringJoystick>();
 
-    void Press(const char* button) {
-        input.SetButton(button, true);
-        Frames(2);
-        input.SetButton(button, false);
-        Frames(2);
-    }
     Vec2 OnScreen(engine::Vec3 place) {
         return CameraManager::Instance()->MainCamera().ToScreen(place);
     }
@@ -69,7 +63,7 @@ TEST_F(PlayerControls, FingersKeysAndControllerEachWinAFight) {
              Run(3);
          }},
         {"mouse", [&](bool isDown) {
-             Press("S"); // with a hand on the keys the mouse is no finger any more
+             PressKey("S"); // with a hand on the keys the mouse is no finger any more
              KeepMouseOn(enemy, 2);
              input.SetMouseButton(0, isDown);
              KeepMouseOn(enemy, 180);
@@ -108,13 +102,13 @@ TEST_F(PlayerControls, MouseTakesOverTheAimAtOnceAndGivesItBackOnRequest) {
         ASSERT_EQ(mecha.CharaToward, side) << "the body flips to and fro";
     }
 
-    Press("F");
+    PressKey("F");
     Run(0.6);
     EXPECT_NEAR(AngleOf(mecha.WeaponAimDir), angleTo(Target(2).VEffectTrans_Center->Position()), 1);
 }
 
 TEST_F(PlayerControls, TriggerOfAControllerDoesNotAimAtAMouseThatLiesIdle) {
-    Press("Pad Right Stick");
+    PressKey("Pad Right Stick");
     input.MoveMouse({100, 1000});
     Frames(2);
     input.SetStick("Right", {0, -1});
@@ -131,12 +125,12 @@ TEST_F(PlayerControls, DashesAndCoolsWithoutLettingGoOfTheTrigger) {
     input.SetButton("A", true);
     input.SetButton("Pad R2", true);
     Run(0.3);
-    Press("Left Shift");
+    PressKey("Left Shift");
     Run(0.5);
     EXPECT_LT(mecha.Position().x, -6);
     input.SetButton("A", false);
     Run(1);
-    Press("Space");
+    PressKey("Space");
     const float cooled = Heat();
     EXPECT_LT(cooled, 20);
     Run(1);
@@ -147,7 +141,7 @@ TEST_F(PlayerControls, GaugeOfACooldownThatIsCutShortJumpsAhead) {
     const auto& button = VirtualButton::Get<DissHeatButton>();
     const engine::Image& ring = button.Object().FindBelow<DissHeatCooldownGauge>()->GaugeImage();
     mecha.CurrentWeapon()->IncreaseHeat(100);
-    Press("Space");
+    PressKey("Space");
     Run(1);
     EXPECT_NEAR(ring.FillAmount(), 0.2f, 0.03f);
     mecha.ChangeCurActiveCoolPassedCD(4);
@@ -160,10 +154,10 @@ TEST_F(PlayerControls, GaugeOfACooldownThatIsCutShortJumpsAhead) {
 TEST_F(PlayerControls, PauseTakesTheFingerOffTheTrigger) {
     Hold(0, firing);
     Run(0.5);
-    Press("Escape");
+    PressKey("Escape");
     Run(1);
     const float heat = Heat();
-    Press("Escape");
+    PressKey("Escape");
     Run(1);
     EXPECT_TRUE(mecha.CanProcessKeyFunc());
     EXPECT_LE(Heat(), heat);

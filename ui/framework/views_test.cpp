@@ -1,4 +1,4 @@
-#include "engine/fields.h"
+#include "engine/testing/authored.h"
 #include "engine/ui/headless_interface.h"
 #include "engine/ui/label.h"
 #include "engine/ui/look.h"
@@ -9,6 +9,7 @@
 
 #include <gmock/gmock.h>
 
+using engine::Authored;
 using engine::LookPart;
 using engine::SceneObject;
 using Kelvane::AnimatedImage;
@@ -27,11 +28,6 @@ struct Slot : Kelvane::DataView<std::optional<int>> {
 
 struct Views : testing::Test {
     engine::HeadlessInterface scene;
-
-    template <class T> void Set(engine::Component& component, std::string_view field, T value) {
-        const auto offset = component.Class().FindField(field)->offset;
-        *reinterpret_cast<T*>(reinterpret_cast<char*>(&component) + offset) = std::move(value);
-    }
 };
 
 using Numbers = std::vector<std::optional<int>>;
@@ -83,8 +79,8 @@ TEST_F(Views, AListKeepsItsElementsFromOneRefreshToTheNext) {
 
 TEST_F(Views, AGaugeShowsItsValueWithinItsRange) {
     auto& gauge = scene.Add<Gauge>();
-    Set(gauge, "m_fillAmountMin", 0.1f);
-    Set(gauge, "m_fillAmountMax", 0.9f);
+    Authored<float>(gauge, "m_fillAmountMin") = 0.1f;
+    Authored<float>(gauge, "m_fillAmountMax") = 0.9f;
     const std::pair<LimitedFloat, float> cases[] = {
         {{5, 0, 10}, 0.5f}, {{-5, -10, 10}, 0.3f}, {{10, 0, 10}, 0.9f}, {{0, 0, 0}, 0.1f}};
     for (const auto& [value, fill] : cases) {
@@ -116,7 +112,8 @@ TEST_F(Views, AToastRisesStaysAndIsUsedAgain) {
     SceneObject::Create("Content", &prefab).Add<engine::Label>();
     SceneObject& object = SceneObject::Create("Toasts", &scene.canvas.Object());
     object.SetActive(false);
-    Set(object.Add<ToastFactory>(), "m_toastPrefab", engine::Ref(prefab.Find<Toast>()));
+    Authored<engine::Ref<Toast>>(object.Add<ToastFactory>(), "m_toastPrefab") =
+        prefab.Find<Toast>();
     object.SetActive(true);
 
     ToastFactory::Create("资金不足");
@@ -148,20 +145,21 @@ namespace {
 
 struct Images : Views {
     using Behaviour = Kelvane::VisibleBehavioaur;
-    const std::vector<engine::Ref<const engine::Picture>> frames{
-        &PictureOf(LookPart::Plate), &PictureOf(LookPart::Bar), &PictureOf(LookPart::Ring),
-        &PictureOf(LookPart::Knob)};
+    using Frames = std::vector<engine::Ref<const engine::Picture>>;
+    const Frames frames{&PictureOf(LookPart::Plate), &PictureOf(LookPart::Bar),
+                        &PictureOf(LookPart::Ring), &PictureOf(LookPart::Knob)};
 
     AnimatedImage& AddImage(Behaviour behaviour, bool isLoop = false, float frameRate = 24,
                             size_t frameCount = 4) {
         SceneObject& object = SceneObject::Create("Image", &scene.canvas.Object());
         object.SetActive(false);
         auto& image = object.Add<AnimatedImage>();
-        Set(image, "m_sprites", std::vector(frames.begin(), frames.begin() + long(frameCount)));
-        Set(image, "m_visibleBehavioaur", behaviour);
-        Set(image, "m_isLoop", isLoop);
-        Set(image, "m_frameRate", frameRate);
-        Set(image, "m_fadeOutPercent", 0.5f);
+        Authored<Frames>(image, "m_sprites") =
+            Frames(frames.begin(), frames.begin() + long(frameCount));
+        Authored<Behaviour>(image, "m_visibleBehavioaur") = behaviour;
+        Authored<bool>(image, "m_isLoop") = isLoop;
+        Authored<float>(image, "m_frameRate") = frameRate;
+        Authored<float>(image, "m_fadeOutPercent") = 0.5f;
         object.SetActive(true);
         return image;
     }

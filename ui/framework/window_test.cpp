@@ -83,8 +83,7 @@ TEST_F(Windows, OneOpensAfterTheOther) {
 
     std::vector<std::string_view> opened;
     Window::onEnteredAnyParentWindow.Connect(
-        this->level.As<engine::Component>(),
-        [&](Window& window) { opened.push_back(window.Class().name); });
+        &level, [&](Window& window) { opened.push_back(window.Class().name); });
     engine::SetTimeScale(0); // windows open while the game stands still
     scene.Frames(1);
     Window::Get<Shop>().Enter();

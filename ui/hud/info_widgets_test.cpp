@@ -32,9 +32,7 @@ TEST_F(InfoWidgets, TheHallShowsEmblemsAndThePauseButton) {
 
 TEST_F(InfoWidgets, OneKeyOpensThePauseAndClosesIt) {
     for (const bool isPausedAfter : {true, false, true}) {
-        game.input.SetButton("Escape", true);
-        game.Frames(2);
-        game.input.SetButton("Escape", false);
+        game.PressKey("Escape");
         game.Run(0.3);
         EXPECT_EQ(IsPaused(), isPausedAfter);
         EXPECT_EQ(IsSeen("PasueFunctionWidget"), !isPausedAfter);

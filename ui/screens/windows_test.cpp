@@ -17,17 +17,8 @@ using ZoDirovu::AbilityObtainWay;
 namespace {
 
 struct RunWindows : ScreensTest {
-    template <class Card> std::vector<Card*> Cards() {
-        std::vector<Card*> cards = Window::Current()->Object().FindAllBelow<Card>();
-        std::erase_if(cards, [](const Card* card) { return !card->Object().Active(); });
-        return cards;
-    }
     std::vector<AcquiredAbilityChoiceButton*> Offer() {
         return Cards<AcquiredAbilityChoiceButton>();
-    }
-    void Open(const std::string& what) {
-        Order("open " + what);
-        Run(0.2);
     }
 };
 

@@ -29,6 +29,18 @@ struct PlayedScreens : PlayedRange {
     }
     void Touch(std::string_view name) { Touch(engine::Rectangle::Of(Named(name))); }
 
+    // A window for which the range has an order: "offer", "presents", "1000410".
+    void Open(const std::string& what) {
+        Order("open " + what);
+        Run(0.2);
+    }
+    // What the open window shows of that class.
+    template <class Card> static std::vector<Card*> Cards() {
+        auto cards = Kelvane::Window::Current()->Object().FindAllBelow<Card>();
+        std::erase_if(cards, [](const Card* card) { return !card->Object().Active(); });
+        return cards;
+    }
+
     static AbilityComponent& Abilities() { return Mecha().AbilityComponent(); }
     static ZoDirovu::Data::MechaData& Mechas() { return ZoDirovu::Data::MechaData::Instance(); }
 
@@ -43,7 +55,11 @@ struct PlayedScreens : PlayedRange {
     }
     void ArriveInTheHall() {
         Run(1.5);
-        if (Shows("TitleLab")) Touch("ConfirmBtn"); // what the day gives
+        TakeWhatTheDayGives();
+    }
+    // It is offered above whatever else is open.
+    void TakeWhatTheDayGives() {
+        if (Shows("Confirm")) Touch(*Named("Confirm").FindBelow<engine::Selectable>());
     }
     void Launch(double thenSeconds = 3) {
         MainLevelScene::Instance()->LaunchRocketToStartLevel();
