@@ -29,7 +29,7 @@ void PickPreserveAbilityWindow::Describe(engine::Fields<PickPreserveAbilityWindo
     using W = PickPreserveAbilityWindow;
     fields.Base<Window>();
     fields.Add<&W::m_hint, &W::m_ablityDesc, &W::m_abilityNodePrefab, &W::m_abilityNodeRoot,
-               &W::m_confirmBtn>();
+               &W::m_emptyHint, &W::m_confirmBtn>();
 }
 
 void PickPreserveAbilityWindow::OnCreate() {
@@ -39,6 +39,7 @@ void PickPreserveAbilityWindow::OnCreate() {
                           OnEachClick<PreserverAbilityButton>([this](auto& button) {
                               const auto& words =
                                   ZoDirovu::Data::AbilityData::Instance().Localized();
+                              m_emptyHint->SetActive(false);
                               m_ablityDesc->SetText(words.At(*button.Id())->GetDescriptionWithCd());
                           }));
 }
@@ -52,6 +53,7 @@ void PickPreserveAbilityWindow::RefreshView() {
     const std::vector<uint32_t>& ids = ViewData()->OfferedAbilityIds();
     m_hint->SetText(PeripheralModuleData::Instance().DescriptionsOf(terms.Owner()->Id()).first);
     m_ablityDesc->SetText("");
+    m_emptyHint->SetActive(true);
     m_confirmBtn->UpdateViewData(terms.RunCost());
     m_currentBtns->UpdateViewData({ids.begin(), ids.end()});
 }

@@ -42,6 +42,7 @@ private:
 
     engine::Ref<engine::Label> m_hint, m_ablityDesc;
     engine::Ref<engine::SceneObject> m_abilityNodePrefab, m_abilityNodeRoot;
+    engine::Ref<engine::SceneObject> m_emptyHint; // until one is touched
     engine::Ref<TradeButton> m_confirmBtn;
 
     std::optional<AbilityList> m_currentBtns;
