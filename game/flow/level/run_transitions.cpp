@@ -170,7 +170,10 @@ engine::Routine MainLevelScene::ArriveAtBornPlace() {
     MainCamControl().ResetCamPos(place);
     ToggleCameraFollowPlayer(true, Object());
     ToggleGenerationCurtain(false);
-    co_await engine::Until([] { return !Kelvane::Window::Current(); }); // the end of the shift
+    do { // the end of the shift, and the abilities to keep, which follow it a frame later
+        co_await engine::Until([] { return !Kelvane::Window::Current(); });
+        co_await engine::NextFrame();
+    } while (Kelvane::Window::Current());
     OfferDailyReward();
 }
 
