@@ -13,8 +13,8 @@ TEST_F(AimingTest, LocksTheNearestEnemyThatCanBeSeen) {
     Enemy &hidden = game.Target(0), &offScreen = game.Target(1), &far = game.Target(2);
     hidden.AssignNewPosition({2, 0});
     hidden.SetIsInvisible(true);
-    offScreen.AssignNewPosition({0, -8});
-    far.AssignNewPosition({9, 0});
+    offScreen.AssignNewPosition({0, -11});
+    far.AssignNewPosition({12, 0});
     game.Frames(2);
     EXPECT_EQ(Locked(), &far);
 }
