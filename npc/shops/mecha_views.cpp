@@ -6,6 +6,7 @@
 #include "engine/templates.h"
 #include "equipment/progression/mecha_enhancements.h"
 #include "ui/framework/gauge.h"
+#include "ui/text/localized_text.h"
 
 #include <algorithm>
 #include <ranges>
@@ -87,6 +88,8 @@ void MechaAbilityDataPanel::RefreshView() {
     Fill(m_maxLvDescEntry, *m_maxMechaLvInfoRoot, atTheTop);
     m_talents->SetActive(!atTheTop.empty());
     m_noTalentHint->SetActive(atTheTop.empty());
+    m_noTalentHint->Find<LocalizedText>()->SetEntry(
+        MechaChoiceButton::IsOnlyAnnounced(*MechaId()) ? "特长未定" : "没有特长");
 }
 
 void MechaAbilityDataPanel::Fill(Entries& entries, engine::SceneObject& root,

@@ -199,7 +199,9 @@ TEST(MechaSeller, TellsOfEachMechaAndKeepsThoseThatAreOnlyAnnounced) {
     game.ChooseMecha(1009);
     EXPECT_EQ(linesAtTheTop(), 1);
 
-    game.ChooseMecha(1006);
+    game.ChooseMecha(1005);
+    const auto& hint = *game.Named("Abilities").Child("Hint")->Find<engine::Label>();
+    EXPECT_THAT(hint.Text(), testing::HasSubstr("徽章"));
     game.Touch("BuyBtn");
     game.Touch("ConfirmBtn");
     EXPECT_EQ(game.Emblems(), 900);
