@@ -22,10 +22,15 @@ void Fingers::Describe(Fields<Fingers>& fields) {
     fields.Add<&Fingers::controls>();
 }
 
+static bool IsControllerInHand(const Input& input) {
+    static constexpr std::string_view k_buttons[] = {"Pad A", "Pad B", "Pad X", "Pad Y"};
+    return std::max(Length(input.Stick("Left")), Length(input.Stick("Right"))) > k_restingStick ||
+           std::ranges::any_of(k_buttons, [&](auto button) { return input.IsHeld(button); });
+}
+
 void KeyFingers::NoteWhoPoints() {
     const Input& input = m_world.Get<Input>();
-    const bool isSteered =
-        std::max(Length(input.Stick("Left")), Length(input.Stick("Right"))) > k_restingStick;
+    const bool isSteered = IsControllerInHand(input);
     const bool isTouched = std::ranges::any_of(
         input.Touches(), [](const Touch& touch) { return touch.id != Input::k_mouseFinger; });
     const bool hasMouseMoved =

@@ -159,6 +159,13 @@ TEST(Tutorial, NamesTheKeysForWalkingToWhoHasAKeyboardAndHasNotFoundThem) {
     game.input.MoveMouse({700, 500});
     game.Frames(2);
     EXPECT_TRUE(cap.Active());
+    game.input.SetButton("Pad A", true); // of a controller
+    game.Frames(2);
+    EXPECT_FALSE(cap.Active());
+    game.input.SetButton("Pad A", false);
+    game.input.MoveMouse({800, 500});
+    game.Frames(2);
+    EXPECT_TRUE(cap.Active());
     game.input.SetButton("A", true);
     game.Frames(2);
     EXPECT_FALSE(cap.Active());
