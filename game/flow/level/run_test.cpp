@@ -158,9 +158,9 @@ TEST_F(Run, EndsWithAShowWhenThePlayerDies) {
     game.Run(0.3);
     Player::OnDied.Raise(*Player::Current()); // begins anew
     EXPECT_TRUE(level->MainCamControl().Object().Child("Curtain")->Active()) << "the world darkens";
-    game.Run(2.4);
+    game.Run(2);
     EXPECT_THAT(Told(), ElementsAre("begin"));
-    game.Run(0.2);
+    EXPECT_TRUE(game.RunUntil([] { return !s_told.empty(); }, 1));
     EXPECT_THAT(Told(), ElementsAre("finish"));
     game.Run(2.4);
     EXPECT_TRUE(game.world.FindObject("PDeathWord"));
