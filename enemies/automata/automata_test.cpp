@@ -7,7 +7,6 @@
 #include "engine/pool.h"
 #include "engine/testing/authored.h"
 #include "equipment/basic_armor.h"
-#include "game/effects/owned_effects.h"
 #include "game/range/testing/played_range.h"
 #include "projectiles/abstract_projectile.h"
 
@@ -269,14 +268,15 @@ TEST_F(AutomataTest, HelpersSecondAnAttackFromWhereTheyStand) {
 }
 
 TEST_F(AutomataTest, OneHelperTakesTheBlameForADeadlyHit) {
-    range.Order("targets off; give 241106; automaton 1; automaton 1; hurt 5000");
+    range.Order("targets off; give 241106; automaton 1; automaton 1");
+    range.Run(1);
+    range.Order("hurt 5000");
     EXPECT_TRUE(mecha.IsAlive());
     EXPECT_EQ(Helpers().size(), 1u);
 }
 
 TEST_F(AutomataTest, OneComesOutOfAFlashReadyToWork) {
-    const auto& flash = engine::Catalogue::Get().LoadTemplate("EffectGroup/AmSummon");
-    EffectPool().Spawn(*flash.Find<AmSummonEffect>(), engine::Vec3()).AssignRelativeObj(Lamp);
+    range.Order("automaton 2");
     EXPECT_FALSE(mecha.IfHasAm());
     range.Run(2);
     ASSERT_EQ(Helpers().size(), 1u);

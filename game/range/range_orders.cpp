@@ -7,7 +7,6 @@
 #include "data/tables/ability_data.h"
 #include "data/tables/equipment_data.h"
 #include "dungeon/boss_rooms/basic_boss_room.h"
-#include "enemies/automata/automata.h"
 #include "enemies/automata/automata_manager.h"
 #include "enemies/bosses/basic_boss.h"
 #include "engine/base/log.h"
@@ -15,6 +14,7 @@
 #include "engine/pool.h"
 #include "equipment/progression/enhancement_choice_window.h"
 #include "game/dev/test_panel.h"
+#include "game/effects/owned_effects.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/loot/loot_manager.h"
@@ -130,11 +130,14 @@ void CallUpEnemy(Order& order) {
 }
 
 void CallUpAutomaton(Order& order) {
-    Automata* automata =
-        AutomataManager::Instance().SpawnAutomataByID(order.Next<uint32_t>(), order.player);
-    if (!automata) throw std::invalid_argument("there is no such automaton");
-    automata->ActiveAndGetReady();
-    automata->InitMyHpBar();
+    const auto id = order.Next<uint32_t>();
+    if (!std::ranges::count(AutomataManager::Instance().AllData(), id, &AutomataManager::Model::id))
+        throw std::invalid_argument("there is no such automaton");
+
+    const auto& flash = engine::Catalogue::Get().LoadTemplate("EffectGroup/AmSummon");
+    EffectPool()
+        .Spawn(*flash.Find<AmSummonEffect>(), order.player.Position())
+        .AssignRelativeObj(id);
 }
 
 void SendWave(Order& order) {
