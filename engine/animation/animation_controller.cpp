@@ -37,6 +37,18 @@ static void AddToClip(Json& clip, const Json& additions) {
     }
 }
 
+static Json Changed(Json parent, const Json& changes) {
+    Merge(parent, changes);
+    parent.erase("parent");
+    for (Json& state : parent["states"]) {
+        if (!state.contains("addToClip")) continue;
+        const Json additions = state["addToClip"];
+        state.erase("addToClip");
+        AddToClip(state["clip"], additions);
+    }
+    return parent;
+}
+
 static void WithoutNulls(const Json& json, auto read) {
     for (const auto& [name, value] : json.items())
         if (!value.is_null()) InStep(name, [&] { read(name, value); });
@@ -46,16 +58,8 @@ AnimationController::AnimationController(const Json& json) {
     Json whole = json;
     if (const auto parent = json.find("parent"); parent != json.end())
         InStep("parent", [&] {
-            whole =
-                *Catalogue::Get().Load<AnimationController>(parent->get<std::string>()).m_source;
-            Merge(whole, json);
-            whole.erase("parent");
-            for (Json& state : whole["states"]) {
-                if (!state.contains("addToClip")) continue;
-                const Json additions = state["addToClip"];
-                state.erase("addToClip");
-                AddToClip(state["clip"], additions);
-            }
+            const auto key = parent->get<std::string>();
+            whole = Changed(*Catalogue::Get().Load<AnimationController>(key).m_source, json);
         });
     m_source = std::make_shared<Json>(whole);
 

@@ -30,31 +30,33 @@ int Devices::NumberOf(int64_t finger) {
     return int(place - m_fingers.begin());
 }
 
+void Devices::TakeTouch(const SDL_TouchFingerEvent& touch) {
+    const int finger = NumberOf(touch.fingerId);
+    const Vec2 place = Vec2{touch.x, 1 - touch.y} * ScreenSize();
+    if (touch.type == SDL_FINGERDOWN) return m_input.PressFinger(finger, place);
+
+    m_input.MoveFinger(finger, place);
+    if (touch.type == SDL_FINGERMOTION) return;
+    m_input.LiftFinger(finger);
+    m_fingers[size_t(finger)] = -1;
+}
+
+// A window may have more pixels than its size says.
+static Vec2 PlaceOnScreen(const SDL_MouseMotionEvent& mouse) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(SDL_GetWindowFromID(mouse.windowID), &width, &height);
+    return Vec2{float(mouse.x) / float(width), 1 - float(mouse.y) / float(height)} * ScreenSize();
+}
+
 void Devices::Take(const SDL_Event& event) {
-    const Vec2 screen = ScreenSize();
     switch (event.type) {
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
-    case SDL_FINGERUP: {
-        const SDL_TouchFingerEvent& touch = event.tfinger;
-        const int finger = NumberOf(touch.fingerId);
-        const Vec2 place{touch.x * screen.x, (1 - touch.y) * screen.y};
-        if (event.type == SDL_FINGERDOWN) return m_input.PressFinger(finger, place);
-        m_input.MoveFinger(finger, place);
-        if (event.type == SDL_FINGERMOTION) return;
-        m_input.LiftFinger(finger);
-        m_fingers[size_t(finger)] = -1;
-        return;
-    }
+    case SDL_FINGERUP:
+        return TakeTouch(event.tfinger);
 
-    // A window may have more pixels than its size says.
-    case SDL_MOUSEMOTION: {
-        int width = 1, height = 1;
-        SDL_GetWindowSize(SDL_GetWindowFromID(event.motion.windowID), &width, &height);
-        const float x = float(event.motion.x) / float(width);
-        const float y = 1 - float(event.motion.y) / float(height);
-        return m_input.MoveMouse({x * screen.x, y * screen.y});
-    }
+    case SDL_MOUSEMOTION:
+        return m_input.MoveMouse(PlaceOnScreen(event.motion));
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP: {
         const int button = event.button.button == SDL_BUTTON_LEFT    ? 0

@@ -2,6 +2,7 @@
 
 #include "engine/input/input.h"
 
+struct SDL_TouchFingerEvent;
 union SDL_Event;
 using SDL_GameController = struct _SDL_GameController;
 
@@ -18,6 +19,7 @@ public:
 
 private:
     int NumberOf(int64_t finger);
+    void TakeTouch(const SDL_TouchFingerEvent& touch);
     void MovePadAxis(int axis, int value);
     void PressPadButton(int button, bool isDown);
 

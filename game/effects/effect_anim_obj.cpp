@@ -182,24 +182,20 @@ template <class Call> void EffectAnimObj::ForEachParticle(Call call) const {
         if (particles) call(*particles);
 }
 
-static void Flip(SceneObject& object, float Vec3::*axis, int index) {
-    Vec3 scale(1, 1, 1);
-    scale.*axis = std::abs(object.LocalScale().*axis) * (index == 2 ? -1.0f : 1.0f);
-    object.SetLocalScale(scale);
-}
-
-void EffectAnimObj::FlipOnXAxis(int index) {
+static void Flip(EffectAnimObj& effect, float Vec3::*axis, int index) {
     if (index != 1 && index != 2) return;
-    Flip(Object(), &Vec3::x, index);
-    ForEachParticle([&](auto& particles) { Flip(particles.Object(), &Vec3::x, index); });
+    const auto flip = [&](SceneObject& object) {
+        Vec3 scale(1, 1, 1);
+        scale.*axis = std::abs(object.LocalScale().*axis) * (index == 2 ? -1.0f : 1.0f);
+        object.SetLocalScale(scale);
+    };
+    flip(effect.Object());
+    for (const auto& particles : effect.ParticleSysList)
+        if (particles) flip(particles->Object());
 }
 
-void EffectAnimObj::FlipOnYAxis(int index) {
-    if (index != 1 && index != 2) return;
-    Flip(Object(), &Vec3::y, index);
-    ForEachParticle([&](auto& particles) { Flip(particles.Object(), &Vec3::y, index); });
-}
-
+void EffectAnimObj::FlipOnXAxis(int index) { Flip(*this, &Vec3::x, index); }
+void EffectAnimObj::FlipOnYAxis(int index) { Flip(*this, &Vec3::y, index); }
 void EffectAnimObj::CorrectYAxisFlipByToward() { FlipOnYAxis(Object().Right().x > 0 ? 2 : 1); }
 
 void EffectAnimObj::SetMySpriteSize(float length, float width) {
