@@ -79,7 +79,7 @@ TEST_F(Traps, EachWarnsAndThenStrikesBothSidesInEveryLife) {
         int damage;
         int timesForEnemies = 2; // as with all shots that take no side
     } cases[] = {
-        {"Desert/Drum", {2.3f, 0}, 0.8, 40},         {"Desert/Hammer", {1.2f, 0}, 0.8, 20},
+        {"Desert/Drum", {2.3f, 0}, 0.8, 30},         {"Desert/Hammer", {1.2f, 0}, 0.8, 20},
         {"Forest/Sprayer", {7, 0.5f}, 0.8, 8},       {"Forest/SprayerLeft", {-7, 0.5f}, 0.8, 8},
         {"Station/Vent", {1.2f, 0}, 3.9, 15},        {"Cyber/OneLaser", {2.5f, -0.5f}, 0.8, 10},
         {"Cyber/TwoLasers", {2.5f, -0.5f}, 0.8, 10}, {"Cyber/TwoLasers", {0, -2.5f}, 0.8, 10},
@@ -143,7 +143,7 @@ TEST_F(Traps, ALoadOfShotExplodesADrumOnceAndItsNeighbourToo) {
         }
         for (int hit = 0; hit < 7; hit++) The<ExplosiveBucket>().TakeDamage(10);
         Run(1);
-        EXPECT_EQ(Lost(between), 80);
+        EXPECT_EQ(Lost(between), 60);
     }
 }
 
@@ -156,7 +156,7 @@ TEST_F(Traps, ADelayThatBelongsToTheClipWaitsForIt) {
     EXPECT_EQ(Lost(victim), 0);
     for (int twice = 0; twice < 2; twice++) The<BreakableTrapAnimEvent>().DelyAnimEnd();
     Run(0.5);
-    EXPECT_EQ(Lost(victim), 40);
+    EXPECT_EQ(Lost(victim), 30);
 }
 
 TEST_F(Traps, GizmosAndTrapsGoThroughTheSameStages) {
@@ -205,7 +205,7 @@ TEST_F(Traps, AGeneratorComesBackAndWorksAndExplodesAsBefore) {
         Run(0.3);
         EXPECT_TRUE(Shots().empty());
         Run(9);
-        EXPECT_EQ(Lost(visitor) - before, 40);
+        EXPECT_EQ(Lost(visitor) - before, 30);
         EXPECT_FALSE(generator.BaseSprite()->ActiveAndEnabled());
 
         engine::Despawn(visitor.Object());
