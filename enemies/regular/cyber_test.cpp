@@ -32,7 +32,7 @@ TEST_F(CyberEnemies, WhoStandsStillIsHitAndWasWarned) {
         int ability, damage;
         double leastWarning;
     } cases[] = {{k_cursor, 0, 10, 0.4},  {k_popUp, 0, 8, 0.45},   {k_smallPopUp, 0, 6, 0.45},
-                 {k_wisp, 0, 7, 0.45},    {k_firewall, 0, 8, 0.8}, {k_watchdog, 1, 15, 0.8},
+                 {k_wisp, 0, 6, 0.45},    {k_firewall, 0, 8, 0.8}, {k_watchdog, 1, 15, 0.8},
                  {k_compiler, 0, 16, 0.8}};
     for (const auto [id, ability, damage, leastWarning] : cases)
         for (const engine::Vec2 place : {engine::Vec2{6, 0}, {-3, 5}, {0, -6}}) {
