@@ -3,11 +3,14 @@ from random import Random
 
 from plates import AMBER, GLASS, GREEN, GUNMETAL, IRON, STEEL, WOOD, WOOD_DARK, bar, groove, plate
 from rig import EYE, EYE_CORE, cut_out, shape
-from svg import INK, at, circle, ellipse, polygon, ring, rod, save, star
+from svg import INK, at, circle, ellipse, polygon, ring, rod, save, square, star
 
-# Warnings are drawn for a radius of 2. Their border has a light core, which tells them from the floor without its hue.
-save("decal_warning_circle", (-200, -200, 400, 400),
-     circle(0, 0, 190, EYE, ' opacity=".22"') + ring(189, INK, 17, ' opacity=".8"') + ring(189, EYE, 10) + ring(189, EYE_CORE, 4))
+# Warnings are drawn for a radius of 2, or 0.8 if they are small: a border is as wide as the other. It has a light core,
+# which tells it from the floor without its hue.
+for name, radius in ("circle", 190), ("dot", 76):
+    save(f"decal_warning_{name}", square(radius + 10),
+         circle(0, 0, radius, EYE, ' opacity=".22"') + ring(radius - 1, INK, 17, ' opacity=".8"') +
+         ring(radius - 1, EYE, 10) + ring(radius - 1, EYE_CORE, 4))
 save("decal_warning_fill", (-200, -200, 400, 400), circle(0, 0, 186, EYE) + ring(182, EYE_CORE, 8))
 
 save("decal_warning_strip", (0, -48, 96, 96), borders=16, plates="".join(
