@@ -13,8 +13,8 @@
 #include "game/audio/audio_manager.h"
 #include "game/effects/effect_anim_obj.h"
 #include "game/flow/level/main_level_scene.h"
+#include "game/stage/camera_controller.h"
 #include "world/pieces_gizmos.h"
-
 
 using ZoDirovu::ImageClassOfEnemy;
 using ZoDirovu::Data::EnemyData;
@@ -96,6 +96,10 @@ void EnemyAnimEvent::SpawnGeneralDeathEffect() {
     EffectAnimObj* effect = CoverOwnerWith(&engine::Catalogue::Get().LoadTemplate(key),
                                            Owner->VEffectTrans_Center->Position());
     if (effect && isMachine) PaintThePlates(*effect, *Owner);
+
+    const float strength = Owner->AvatarSize == SizeOfAvatar::Large ? 0.14f : 0.08f;
+    MainLevelScene::Instance()->MainCamControl().DoCameraShake({1, 1}, 50, strength, 3,
+                                                               Owner->Position());
 }
 
 void EnemyAnimEvent::SpawnDeadBodyPieces() {
