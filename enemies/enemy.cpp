@@ -49,7 +49,8 @@ bool Enemy::IsOfBoss() const {
 }
 
 bool Enemy::DrawsAim() const {
-    return IsAlive() && !IsInvisible() && !IgnoreAllPro &&
+    static constexpr float k_hardlyFeelsIt = 0.9f;
+    return IsAlive() && !IsInvisible() && !IgnoreAllPro && CurDamageVoidRate < k_hardlyFeelsIt &&
            (!LogicCollider || LogicCollider->Active());
 }
 

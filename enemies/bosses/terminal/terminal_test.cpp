@@ -51,6 +51,7 @@ TEST_F(TerminalFight, TheFirstPressOnlyBeginsTheBattle_AndThreeSleepingBatteries
     EXPECT_FALSE(boss.IsInSyncMode());
     EXPECT_EQ(BatteriesOn(), 2);
     EXPECT_EQ(TakenOf(100), 5);
+    EXPECT_TRUE(left.DrawsAim() && !boss.DrawsAim());
     boss.StartHitBackForceMove(player, {1, 0}, 50, 1, TypeOfBehavLimit::Lv2);
 
     Hit(left, 999);
@@ -61,7 +62,7 @@ TEST_F(TerminalFight, TheFirstPressOnlyBeginsTheBattle_AndThreeSleepingBatteries
     ASSERT_TRUE(RunUntil([&] { return !left.IsInSleepMode; }, 8));
     EXPECT_TRUE(CanBeHit(left));
     Hit(left, 999);
-    EXPECT_TRUE(boss.IsShutDown());
+    EXPECT_TRUE(boss.IsShutDown() && boss.DrawsAim());
     EXPECT_EQ(TakenOf(100), 100);
 
     ASSERT_TRUE(RunUntil([&] { return !boss.IsShutDown(); }, 9));
