@@ -57,7 +57,8 @@ EffectAnimObj* EnemyAnimEvent::CoverOwnerWith(const engine::SceneObject* effectP
 }
 
 void EnemyAnimEvent::ShowDeathEffect(const Prefab& effectPre) const {
-    if (EffectAnimObj* effect = CoverOwnerWith(effectPre.Get(), Owner->Object().Position()))
+    if (EffectAnimObj* effect =
+            CoverOwnerWith(effectPre.Get(), Owner->VEffectTrans_Center->Position()))
         effect->SyncRenderSortWithAnObj(*Owner, EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
 }
 
