@@ -182,13 +182,13 @@ def portal_mark():
     """Announces on the ground where somebody will arrive."""
     for frame in range(4):
         turn = frame * math.pi / 8
-        glow = ""
+        glow = ellipse(0, 0, 72, 43, RIM, ' opacity="0.3"')
         for i in range(4):
-            arc = [at(turn + i * math.pi / 2 + k * 0.11, 62) for k in range(10)]
-            glow += line([(x, y * 0.6) for x, y in arc], RIM, 7)
-            arc = [at(-turn + i * math.pi / 2 + k * 0.13, 38) for k in range(6)]
-            glow += line([(x, y * 0.6) for x, y in arc], FLAME, 4.5)
-        save(f"fx_portal_{frame}", (-76, -50, 152, 100), glow=glow)
+            arc = [(x, y * 0.6) for x, y in (at(turn + i * math.pi / 2 + k * 0.11, 72) for k in range(11))]
+            glow += line(arc, RIM, 12) + line(arc, CORE, 4)
+            arc = [at(-turn + i * math.pi / 2 + k * 0.13, 42) for k in range(6)]
+            glow += line([(x, y * 0.6) for x, y in arc], FLAME, 6)
+        save(f"fx_portal_{frame}", (-86, -56, 172, 112), glow=glow)
 
 
 def areas():
