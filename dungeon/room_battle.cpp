@@ -165,10 +165,8 @@ RoomLootBox* DungeonRoom::CreateGearLoot() {
 
 void DungeonRoom::BeginCombat() {
     Player& player = *Player::Current();
-    if (RoomClass != ClassOfRoom::BossRoom) { // which waits for the boss to make its entrance
-        player.TriggerOnPlayerEnterRoomCombat();
-        player.StopOnPlayerInOutOfCombat();
-    }
+    player.TriggerOnPlayerEnterRoomCombat();
+    player.StopOnPlayerInOutOfCombat();
     RemoveSpeedUp();
     AudioManager::Instance()->RecoverCurBGMToOrigin();
 }

@@ -48,7 +48,10 @@ void DungeonRoom::OnPlayerEnterRoom() {
         if (IfAutoOpenDoorOnCleared) OpenRoomAllDoors();
         if (LeadsDown()) ShowWayDown();
     } else if (RoomClass != ClassOfRoom::UnderRoom && !isBackInBattle) {
-        BeginCombat();
+        if (RoomClass == ClassOfRoom::BossRoom)
+            RemoveSpeedUp(); // the fight begins when the boss has made its entrance
+        else
+            BeginCombat();
         CloseRoomAllDoors();
         HideMapWidget();
     }

@@ -54,6 +54,12 @@ TEST_F(BossRoomTest, TheCabinLeadsOnAlsoAfterTheRoomWasLeftAndEnteredAgain) {
     EXPECT_EQ(Level().CurrentRoundInformation()->BossKilledNum(), 1);
 }
 
+TEST_F(BossRoomTest, AFightWithABossIsAFightForThePassivesToo) {
+    Order("give 251110"); // an extra shield as each fight begins
+    GoToTheBossOf(DungeonLevel::Desert);
+    EXPECT_EQ(Mecha().AdditShieldBuffList.Count(), 1);
+}
+
 TEST_F(BossRoomTest, TheLastCabinEndsTheRunAsAWonOne) {
     int victories = 0;
     const engine::ScopedConnection counting =
