@@ -4,6 +4,7 @@
 #include "dungeon/dungeon_room.h"
 #include "dungeon/generator/dungeon_generator.h"
 #include "enemies/enemy.h"
+#include "engine/drawing/camera.h"
 #include "game/audio/audio_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
@@ -116,7 +117,7 @@ engine::Vec3 DungeonRoom::RescuePlace() const {
 // At a wall the mecha stands that far out of the picture's middle, so that the room fills the
 // screen and not the dark around it. Any further, and it would come below the thumbs' buttons.
 void DungeonRoom::FrameView() const {
-    static constexpr engine::Vec2 k_furthest{5, 2.2f};
+    static constexpr engine::Vec2 k_furthest{0.375f, 0.3f}; // of the way to the picture's edge
     static constexpr engine::Vec2 k_upperWall{0, 1};
 
     if (RoomGroundCollList.empty()) return;
@@ -126,10 +127,11 @@ void DungeonRoom::FrameView() const {
         ground.least = {std::min(ground.least.x, least.x), std::min(ground.least.y, least.y)};
         ground.most = {std::max(ground.most.x, most.x), std::max(ground.most.y, most.y)};
     }
-    const engine::Vec2 half = ground.Size().XY() * 0.5f;
-    MainLevelScene::Instance()->MainCamControl().LeanTowards(
-        ground.Center().XY() + k_upperWall,
-        {std::min(k_furthest.x / half.x, 1.0f), std::min(k_furthest.y / half.y, 1.0f)});
+    CameraController& camera = MainLevelScene::Instance()->MainCamControl();
+    const engine::Vec2 half = ground.Size().XY() * 0.5f, reach = camera.MainCam().Reach();
+    camera.LeanTowards(ground.Center().XY() + k_upperWall,
+                       {std::min(k_furthest.x * reach.x / half.x, 1.0f),
+                        std::min(k_furthest.y * reach.y / half.y, 1.0f)});
 }
 
 // ---- What wakes up and falls asleep

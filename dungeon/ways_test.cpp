@@ -61,6 +61,14 @@ TEST_F(Ways, ADoorwayCarriesThePlayerOverOnce) {
     EXPECT_EQ(discoveries, 1);
 }
 
+TEST_F(Ways, TheCameraLooksIntoARoomAndNotAtTheDarkBehindItsDoor) {
+    WalkOn();
+    Run(1);
+    const engine::Vec2 middle = Room().Object().Position().XY();
+    const engine::Vec2 camera = Level().MainCamControl().Object().Position().XY();
+    EXPECT_GT(Distance(Mecha().Position().XY(), middle), Distance(camera, middle) + 1);
+}
+
 TEST_F(Ways, ShutDoorsOfAllSidesHoldThePlayerAndOpenOnesLetItThrough) {
     std::set<DirOfDoor> tried;
     for (uint64_t seed = 0; tried.size() < 4; seed++) {
