@@ -140,10 +140,10 @@ void Boss_SmallSpider::InitEnemyData() {
             PlaySoundOn(AudioManager::Instance()->AudioDatabase()->SmallSpider, Object());
 }
 
-void Boss_SmallSpider::Death() {
-    if (!CanDie()) return;
+void Boss_SmallSpider::EnterDyingInLogic() {
+    if (HasEnteredDying()) return;
 
-    Enemy::Death();
+    Enemy::EnterDyingInLogic();
     StopSound(m_SpawnedSmallSpiderSE);
     if (auto* room = BossRoom_Spider::OfThePlayer()) room->CurSmallSpiderNum--;
 }
@@ -153,11 +153,11 @@ void Boss_SmallSpider::OnDespawned() {
     Enemy::OnDespawned();
 }
 
-void Boss_SmallSpiderSpawner::Death() {
-    if (!CanDie()) return;
+void Boss_SmallSpiderSpawner::EnterDyingInLogic() {
+    if (HasEnteredDying()) return;
 
+    BossBodyPartEnemy::EnterDyingInLogic();
     if (auto* room = BossRoom_Spider::OfThePlayer()) room->CurSpiderSpawnerNum--;
-    BossBodyPartEnemy::Death();
 }
 
 // ---- SpiderAdditSEAnimEvent

@@ -69,12 +69,12 @@ private:
     engine::RoutineHandle m_DelyReCoro;
 };
 
-// Hatches from a nest. Its death frees one of the room's places for small spiders.
+// Hatches from a nest. However it ends, that frees one of the room's places for small spiders.
 class Boss_SmallSpider : public Enemy, public PartAnimators {
 public:
     static void Describe(engine::Fields<Boss_SmallSpider>& fields);
 
-    void Death() override;
+    void EnterDyingInLogic() override;
     void OnDespawned() override;
 
 protected:
@@ -87,7 +87,7 @@ private:
 // A nest, which the room counts likewise.
 class Boss_SmallSpiderSpawner : public BossBodyPartEnemy {
 public:
-    void Death() override;
+    void EnterDyingInLogic() override;
 };
 
 class SpiderAdditSEAnimEvent : public engine::Component {

@@ -89,6 +89,7 @@ TEST_F(SpiderFight, TheRoomHoldsTwoNestsAndEightPlantletsAndEachDeathFreesOnePla
         victim->Death();
         victim->Death();
     }
+    Living<Boss_SmallSpider>()[0]->RecycleByRecycleAction(); // as one that hatched off the mesh
     Run(30);
     EXPECT_EQ(Living<Boss_SmallSpiderSpawner>().size(), 2u);
     EXPECT_EQ(Living<Boss_SmallSpider>().size(), 8u);
