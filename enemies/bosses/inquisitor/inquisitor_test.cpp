@@ -20,7 +20,7 @@ using Fist = InquisitorHand_PunchHand;
 using Ball = ProjectileInquisitorElectroBall;
 using Spark = ProjectileInquisitorElectroBall_Small;
 
-// It has 300 shield, which voids a tenth, 1700 structure and a gauge of 150.
+// It has 300 shield, which voids a tenth, 1450 structure and a gauge of 150.
 struct InquisitorTest : FightWith<Inquisitor, 3401> {
     InquisitorTest() { Run(1); } // its shield is up
 
@@ -61,7 +61,7 @@ struct InquisitorTest : FightWith<Inquisitor, 3401> {
 
 TEST_F(InquisitorTest, FourBrokenHandsFellItUntilItHasTakenItsShare) {
     Hit(boss, 100);
-    EXPECT_EQ(Points(), 2000);
+    EXPECT_EQ(Points(), 1750);
 
     for (int broken = 1; broken <= 4; broken++) {
         const auto kind = boss.CurHand(LEFT)->HandType;
@@ -69,14 +69,14 @@ TEST_F(InquisitorTest, FourBrokenHandsFellItUntilItHasTakenItsShare) {
         BreakHand(LEFT);
         EXPECT_NE(boss.CurHand(LEFT)->HandType, kind);
         if (broken > 1) continue;
-        EXPECT_EQ(Points(), 1820);
+        EXPECT_EQ(Points(), 1592);
         EXPECT_EQ(boss.CurHitDownV, 45);
     }
     ASSERT_TRUE(boss.IsShutDown());
 
     const int before = Points();
-    for (const int damage : {799, 1, 100}) Hit(boss, damage); // the last one meets the shield again
-    EXPECT_EQ(before - Points(), 800);
+    for (const int damage : {699, 1, 100}) Hit(boss, damage); // the last one meets the shield again
+    EXPECT_EQ(before - Points(), 700);
     EXPECT_TRUE(RunUntil([&] { return !boss.IsShutDown(); }, 1));
 }
 
@@ -99,7 +99,7 @@ TEST_F(InquisitorTest, ItsFirstDeathIsAFakeEvenInTheMiddleOfAnAttack) {
     ASSERT_TRUE(RunUntil([&] { return boss.AbilityAt(1)->IsWorking(); }, 10));
 
     boss.Hurt({}, {.damage = 9999});
-    EXPECT_EQ(Points(), 2000);
+    EXPECT_EQ(Points(), 1750);
     EXPECT_FALSE(room.HasDefeatedBoss || player.IsFreeToAct() || CanBeHit(boss));
     for (const Enemy& left : room.CurRoomAliveEnemyList) EXPECT_EQ(&left, &boss);
 
