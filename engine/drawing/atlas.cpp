@@ -6,9 +6,17 @@ namespace engine {
 
 static constexpr int k_gap = 2; // pixels between images, so that none bleeds into its neighbour
 
-Atlas::Atlas(World&) {
-    static int s_count = 0;
+Atlas::Atlas(World& world) {
+    StartAnew();
+    world.OnSceneChanged.Connect([this](const std::string&) { StartAnew(); });
+}
+
+void Atlas::StartAnew() {
+    static int s_count = 0; // of all worlds: pictures outlive them
     m_number = ++s_count;
+    m_pages.clear();
+    m_changes.clear();
+    m_white = {};
 }
 
 AtlasImage Atlas::Place(int width, int height) {

@@ -27,7 +27,12 @@ public:
 
     explicit Atlas(World&);
 
-    int Number() const { return m_number; } // of all atlases there ever were, from 1
+    // Forgets all images, so that only those that are still shown take up room again. Each scene
+    // begins so. It costs the next picture some milliseconds: best done while little is seen.
+    void StartAnew();
+
+    // Whoever keeps images asks for them again when it has changed. None is 0.
+    int Number() const { return m_number; }
 
     // Fills in all pixels, rows from top to bottom, as 0xAABBGGRR.
     using Painter = std::function<void(std::span<uint32_t> pixels)>;
@@ -56,7 +61,7 @@ private:
     };
     AtlasImage Place(int width, int height);
 
-    int m_number;
+    int m_number = 0;
     std::vector<Page> m_pages;
     std::vector<Change> m_changes;
     AtlasImage m_white;

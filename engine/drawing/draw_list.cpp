@@ -16,7 +16,6 @@ void DrawList::AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const 
     const uint16_t right = image.x + image.width, bottom = image.y + image.height;
     Vertex vertex{
         .limits = {image.x, image.y, right, bottom},
-        .page = image.page,
         .color = PackedPixel(c.r * c.a, c.g * c.a, c.b * c.a, paint.isLight ? 0 : c.a),
         .mix = PackedPixel(paint.mix.r, paint.mix.g, paint.mix.b, paint.mix.a),
     };
@@ -26,7 +25,7 @@ void DrawList::AddQuad(const AtlasImage& image, const Vec2 (&corners)[4], const 
                         float(bottom) - parts[i].y * float(image.height)};
         m_vertices.push_back(vertex);
     }
-    CurrentBatch().vertexCount += 4;
+    BatchFor(image.page).vertexCount += 4;
 }
 
 // The same shape in one colour, moved a little in every direction, lies behind the image: nothing
@@ -51,13 +50,13 @@ void DrawList::AddRect(const AtlasImage& image, const Rect& rect, const Paint& p
     AddQuad(image, {rect.min, {rect.max.x, rect.min.y}, rect.max, {rect.min.x, rect.max.y}}, paint);
 }
 
-DrawList::Batch& DrawList::CurrentBatch() {
+DrawList::Batch& DrawList::BatchFor(int page) {
     const auto clip = m_clips.empty() ? std::nullopt : std::optional(m_clips.back());
     const auto isSame = [&](const Batch& batch) {
-        return batch.clip.has_value() == clip.has_value() &&
+        return batch.page == page && batch.clip.has_value() == clip.has_value() &&
                (!clip || (batch.clip->min == clip->min && batch.clip->max == clip->max));
     };
-    if (m_batches.empty() || !isSame(m_batches.back())) m_batches.push_back({clip, 0});
+    if (m_batches.empty() || !isSame(m_batches.back())) m_batches.push_back({clip, page});
     return m_batches.back();
 }
 

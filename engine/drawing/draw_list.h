@@ -46,18 +46,18 @@ struct Paint {
 };
 
 // What one camera or canvas draws, back to front: quads of images from the atlas. The renderer
-// turns neighbours with the same clip into one draw call.
+// turns neighbours with the same clip and atlas page into one draw call.
 class DrawList {
 public:
     struct Vertex {
         Vec2 position;
-        Vec2 pixel;         // of the atlas page
-        uint16_t limits[4]; // left, top, right, bottom: nothing beyond the image is shown
-        uint16_t page;
+        Vec2 pixel;          // of the atlas page
+        uint16_t limits[4];  // left, top, right, bottom: nothing beyond the image is shown
         uint32_t color, mix; // 0xAABBGGRR, the first one premultiplied
     };
     struct Batch {
         std::optional<Rect> clip; // in the units of the positions
+        int page = 0;             // of the atlas
         size_t vertexCount = 0;
     };
 
@@ -79,7 +79,7 @@ public:
 
 private:
     void AddOutline(const AtlasImage& image, const Vec2 (&corners)[4], const Paint& paint);
-    Batch& CurrentBatch();
+    Batch& BatchFor(int page);
 
     std::vector<Vertex> m_vertices;
     std::vector<Batch> m_batches;

@@ -16,12 +16,10 @@ uniform vec4 u_view; // scale and offset from the plane of the list to the scree
 layout(location = 0) in vec2 a_position;
 layout(location = 1) in vec2 a_pixel;
 layout(location = 2) in vec4 a_limits;
-layout(location = 3) in float a_page;
-layout(location = 4) in vec4 a_color;
-layout(location = 5) in vec4 a_mix;
+layout(location = 3) in vec4 a_color;
+layout(location = 4) in vec4 a_mix;
 out highp vec2 v_pixel;
 flat out highp vec4 v_limits;
-flat out highp float v_page;
 flat out lowp vec4 v_color;
 flat out lowp vec4 v_mix;
 
@@ -29,7 +27,6 @@ void main() {
     gl_Position = vec4(a_position * u_view.xy + u_view.zw, 0, 1);
     v_pixel = a_pixel;
     v_limits = a_limits + vec4(0.5, 0.5, -0.5, -0.5);
-    v_page = a_page;
     v_color = a_color;
     v_mix = a_mix;
 }
@@ -37,10 +34,9 @@ void main() {
 
 static constexpr const char* k_spriteFragmentShader = R"(#version 300 es
 precision highp float;
-uniform lowp sampler2DArray u_atlas;
+uniform lowp sampler2D u_page;
 in vec2 v_pixel;
 flat in vec4 v_limits;
-flat in float v_page;
 flat in lowp vec4 v_color;
 flat in lowp vec4 v_mix;
 out lowp vec4 o_color;
@@ -54,7 +50,7 @@ void main() {
     vec4 color = vec4(0);
     do {
         vec2 pixel = clamp(v_pixel + offset, v_limits.xy, v_limits.zw);
-        color += texture(u_atlas, vec3(pixel / vec2(textureSize(u_atlas, 0).xy), v_page));
+        color += texture(u_page, pixel / vec2(textureSize(u_page, 0)));
         offset = vec2(-offset.y, offset.x);
     } while (++i < samples);
     color /= float(samples);
@@ -133,9 +129,8 @@ struct Renderer::Card {
     GLuint indexBuffer = 0;
     size_t indexedQuads = 0;
 
-    GLuint atlas = 0;
     int atlasNumber = 0;
-    int atlasPages = 0;
+    std::vector<GLuint> pages;    // of the atlas; they stay when it starts anew
     std::vector<uint32_t> pixels; // of the picture that is being painted
 
     GLuint sceneTarget = 0; // what will be graded is drawn here first
@@ -149,7 +144,7 @@ struct Renderer::Card {
     void TakeVertices(std::span<const DrawPass> passes);
     void MakeIndices(size_t quads);
     void TakePictures(Atlas& images);
-    void MakeAtlas(int pages, int pagesToKeep);
+    static GLuint MakePage();
     void MakeScene(Vec2 size);
     void Grade(const Grading& grading) const;
 };
@@ -173,7 +168,6 @@ Renderer::Card::Card() {
         {2, GL_FLOAT, false, offsetof(Vertex, position)},
         {2, GL_FLOAT, false, offsetof(Vertex, pixel)},
         {4, GL_UNSIGNED_SHORT, false, offsetof(Vertex, limits)},
-        {1, GL_UNSIGNED_SHORT, false, offsetof(Vertex, page)},
         {4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color)},
         {4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, mix)},
     };
@@ -188,7 +182,8 @@ Renderer::Card::Card() {
 Renderer::Card::~Card() {
     for (GLuint program : {spriteProgram, gradingProgram}) glDeleteProgram(program);
     for (GLuint buffer : {vertexBuffer, indexBuffer}) glDeleteBuffers(1, &buffer);
-    for (GLuint texture : {atlas, scene}) glDeleteTextures(1, &texture);
+    glDeleteTextures(GLsizei(pages.size()), pages.data());
+    glDeleteTextures(1, &scene);
     glDeleteVertexArrays(1, &vertexLayout);
     glDeleteFramebuffers(1, &sceneTarget);
 }
@@ -219,37 +214,31 @@ void Renderer::Card::MakeIndices(size_t quads) {
 }
 
 void Renderer::Card::TakePictures(Atlas& images) {
-    const bool isOther = std::exchange(atlasNumber, images.Number()) != images.Number();
-    if (isOther || images.PageCount() > atlasPages)
-        MakeAtlas(std::max(images.PageCount(), 1), isOther ? 0 : atlasPages);
+    // A new page can take longer than a frame. So most are made when little is seen.
+    static constexpr int k_usualPages = 8;
+    const bool startsAnew = std::exchange(atlasNumber, images.Number()) != images.Number();
+    const int wanted = startsAnew && !pages.empty() ? k_usualPages : 0;
+    while (int(pages.size()) < std::max(images.PageCount(), wanted)) pages.push_back(MakePage());
     for (const Atlas::Change& change : images.TakeChanges()) {
         const AtlasImage& where = change.where;
         const size_t count = size_t(where.width) * where.height;
         if (pixels.size() < count) pixels.resize(count);
         change.paint(std::span(pixels).first(count));
-        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, where.x, where.y, where.page, where.width,
-                        where.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        glBindTexture(GL_TEXTURE_2D, pages[where.page]);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, where.x, where.y, where.width, where.height, GL_RGBA,
+                        GL_UNSIGNED_BYTE, pixels.data());
     }
 }
 
-void Renderer::Card::MakeAtlas(int pages, int pagesToKeep) {
-    const GLuint old = atlas;
-    glGenTextures(1, &atlas);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, atlas);
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, Atlas::k_pageSize, Atlas::k_pageSize, pages);
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+GLuint Renderer::Card::MakePage() {
+    GLuint page = 0;
+    glGenTextures(1, &page);
+    glBindTexture(GL_TEXTURE_2D, page);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, Atlas::k_pageSize, Atlas::k_pageSize);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-        glTexParameteri(GL_TEXTURE_2D_ARRAY, side, GL_CLAMP_TO_EDGE);
-
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, sceneTarget);
-    for (int page = 0; page < pagesToKeep; page++) {
-        glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, old, 0, page);
-        glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, page, 0, 0, Atlas::k_pageSize,
-                            Atlas::k_pageSize);
-    }
-    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, scene, 0);
-    glDeleteTextures(1, &old);
-    atlasPages = pages;
+        glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+    return page;
 }
 
 // Ten bits for each colour, as a scene is made of many faint lights and shadows.
@@ -315,7 +304,6 @@ void Renderer::Draw(const DrawPass& pass) {
     const Vec2 scale{2 / size.x, 2 / size.y};
     glUseProgram(m_card->spriteProgram);
     glUniform4f(m_card->view, scale.x, scale.y, -center.x * scale.x, -center.y * scale.y);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, m_card->atlas);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
@@ -331,6 +319,7 @@ void Renderer::Draw(const DrawPass& pass) {
         } else
             glDisable(GL_SCISSOR_TEST);
 
+        glBindTexture(GL_TEXTURE_2D, m_card->pages[size_t(batch.page)]);
         const size_t quads = batch.vertexCount / 4;
         glDrawElements(GL_TRIANGLES, GLsizei(quads * 6), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(m_drawnQuads * 6 * sizeof(uint32_t)));

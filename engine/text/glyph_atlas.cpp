@@ -19,6 +19,7 @@ const GlyphAtlas::Image& GlyphAtlas::Get(Typeface& typeface, uint32_t glyph,
     };
     key = key << 20 | glyph;
 
+    if (std::exchange(m_atlasNumber, m_atlas.Number()) != m_atlas.Number()) m_images.clear();
     const auto [found, isNew] = m_images.try_emplace(key);
     if (isNew) {
         const Typeface::Frame frame = typeface.FrameOf(glyph, drawn);

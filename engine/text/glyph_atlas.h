@@ -30,6 +30,7 @@ public:
 
 private:
     Atlas& m_atlas;
+    int m_atlasNumber = 0; // when these were in it
     std::unordered_map<uint64_t, Image> m_images;
 };
 

@@ -170,7 +170,11 @@ void Canvas::Refresh() {
     if (!m_isShown) return;
 
     const float pixelsPerUnit = ScreenSize().y / view.Size().y;
-    if (m_isDrawn && above == m_drawnRules && pixelsPerUnit == m_drawnPixelsPerUnit) return;
+    const int atlas = World::Current().Get<Atlas>().Number();
+    if (m_isDrawn && above == m_drawnRules && pixelsPerUnit == m_drawnPixelsPerUnit &&
+        atlas == m_drawnFromAtlas)
+        return;
+    m_drawnFromAtlas = atlas;
     m_drawnRules = above;
     m_drawnPixelsPerUnit = pixelsPerUnit;
 

@@ -105,6 +105,7 @@ private:
     bool m_isShown = false; // nothing above it hides it
     Rules m_drawnRules;
     float m_drawnPixelsPerUnit = 0;
+    int m_drawnFromAtlas = 0;
     DrawList m_list;
     std::vector<Target> m_targets; // back to front
 };

@@ -6,6 +6,7 @@
 #include "data/tables/level_enhancement_data.h"
 #include "data/tables/mecha_data.h"
 #include "enemies/enemy.h"
+#include "engine/drawing/atlas.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "foundation/flow/async_util.h"
@@ -231,6 +232,7 @@ void MainLevelScene::ToggleMainView(bool isShown) {
 }
 
 void MainLevelScene::ToggleGenerationCurtain(bool isShown) {
+    if (isShown) engine::World::Current().Get<engine::Atlas>().StartAnew();
     m_sceneCurtainController->ToggleGenerationStuff(isShown);
     CameraManager::Instance()->UI2dCamera().SetEnabled(!isShown);
 }
