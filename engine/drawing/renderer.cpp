@@ -42,9 +42,9 @@ flat in lowp vec4 v_mix;
 out lowp vec4 o_color;
 
 void main() {
-    // What is shown smaller than it was drawn needs more than the four nearest pixels.
+    // What is shown well below half its size needs more than the four nearest pixels.
     vec2 across = dFdx(v_pixel), down = dFdy(v_pixel);
-    bool isSmall = dot(across, across) + dot(down, down) > 3.0;
+    bool isSmall = dot(across, across) + dot(down, down) > 9.0;
     vec2 offset = isSmall ? 0.25 * (across + down) : vec2(0);
     int samples = isSmall ? 4 : 1, i = 0;
     vec4 color = vec4(0);
