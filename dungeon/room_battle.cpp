@@ -194,9 +194,9 @@ void DungeonRoom::HideMapWidget() {
     Kelvane::WidgetUsageConfig usage = MainLevelScene::Instance()->DungeonWidgetUsage();
     if (usage.RequestWidgetTypes)
         std::erase(*usage.RequestWidgetTypes, engine::FindClass("MiniMapWidget"));
-    Kelvane::Widget::ConfigureUsage(usage);
+    Kelvane::Widget::ConfigureUsage(*this, usage);
 }
 
 void DungeonRoom::RestoreWidgets() {
-    if (std::exchange(m_isConfiguredWidgetUsage, false)) Kelvane::Widget::RevertUsage();
+    if (std::exchange(m_isConfiguredWidgetUsage, false)) Kelvane::Widget::RevertUsage(*this);
 }

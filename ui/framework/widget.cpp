@@ -4,17 +4,27 @@ namespace Kelvane::UI {
 
 void Widget::SetBaseUsage(Usage config) {
     m_base = std::move(config);
-    if (m_usageConfigs.empty()) ConfigureWidgetUsageImpl(m_base);
+    ApplyUsage();
 }
 
-void Widget::ConfigureUsage(Usage config) {
-    m_usageConfigs.push_back(std::move(config));
-    ConfigureWidgetUsageImpl(m_usageConfigs.back());
+void Widget::ConfigureUsage(const engine::Component& owner, Usage config) {
+    Forget(owner);
+    m_usageConfigs.push_back({&owner, std::move(config)});
+    ApplyUsage();
 }
 
-void Widget::RevertUsage() {
-    if (!m_usageConfigs.empty()) m_usageConfigs.pop_back();
-    ConfigureWidgetUsageImpl(m_usageConfigs.empty() ? m_base : m_usageConfigs.back());
+void Widget::RevertUsage(const engine::Component& owner) {
+    Forget(owner);
+    ApplyUsage();
+}
+
+void Widget::Forget(const engine::Component& owner) {
+    std::erase_if(m_usageConfigs, [&](const Record& record) { return record.owner == &owner; });
+}
+
+void Widget::ApplyUsage() {
+    std::erase_if(m_usageConfigs, [](const Record& record) { return !record.owner; });
+    ConfigureWidgetUsageImpl(m_usageConfigs.empty() ? m_base : m_usageConfigs.back().usage);
 }
 
 void Widget::ConfigureWidgetUsageImpl(const Usage& config) {

@@ -27,8 +27,8 @@ struct WidgetUsageConfig {
 };
 
 // What stays on the screen around the play field: the pause button, counters, the small map. Which
-// ones are shown follows the record that was pushed last, by an open window or a battle; without
-// any, the base record.
+// ones are shown follows the latest record of those who have placed one, an open window or a
+// battle; without any, the base record.
 class Widget : public SelfCollectionMono<Widget>,
                public IToggleValidState,
                public virtual IToggleVisible {
@@ -39,14 +39,22 @@ public:
     using Usage = std::optional<WidgetUsageConfig>; // none hides every widget
 
     static void SetBaseUsage(Usage config);
-    static void ConfigureUsage(Usage config);
-    static void RevertUsage(); // whoever pushed it
+    // One for each owner, with whom it ends.
+    static void ConfigureUsage(const engine::Component& owner, Usage config);
+    static void RevertUsage(const engine::Component& owner);
 
 private:
+    struct Record {
+        engine::Ref<const engine::Component> owner;
+        Usage usage;
+    };
+
+    static void Forget(const engine::Component& owner);
+    static void ApplyUsage();
     static void ConfigureWidgetUsageImpl(const Usage& config);
 
     static inline Usage m_base;
-    static inline std::vector<Usage> m_usageConfigs;
+    static inline std::vector<Record> m_usageConfigs;
 };
 
 } // namespace UI

@@ -75,7 +75,7 @@ void Window::Enter() {
     Object().SetLocalScale({1, 1, 1});
     if (m_quittableTime > 0) Start(LockQuitButtons());
     if (!IsSubWindow() && !m_isConfiguredWidget) {
-        Widget::ConfigureUsage(m_widgetConfig());
+        Widget::ConfigureUsage(*this, m_widgetConfig());
         m_isConfiguredWidget = true;
     }
     for (const auto& panel : m_defaultPanels)
@@ -116,7 +116,7 @@ void Window::Leave() {
 }
 
 void Window::RevertWidgets() {
-    if (std::exchange(m_isConfiguredWidget, false)) Widget::RevertUsage();
+    if (std::exchange(m_isConfiguredWidget, false)) Widget::RevertUsage(*this);
 }
 
 // Ends with this opening; the next one has a lock of its own.

@@ -243,15 +243,15 @@ TEST_F(Windows, WidgetsFollowTheTopmostRecord) {
         {WidgetUsageConfig{named, WidgetUsageConfig::Types()}, ""},
     };
     for (const auto& [usage, expected] : cases) {
-        Widget::ConfigureUsage(usage);
+        Widget::ConfigureUsage(gauge, usage);
         EXPECT_EQ(shown(), expected);
         Widget::SetBaseUsage(WidgetUsageConfig::Of<GoldCounter>()); // counts later
         EXPECT_EQ(shown(), expected);
-        Widget::RevertUsage();
+        Widget::RevertUsage(gauge);
         EXPECT_EQ(shown(), "GoldCounter ");
     }
     gold.Object().Destroy();
     scene.Frames(1);
-    Widget::RevertUsage(); // with nothing left to take away
+    Widget::RevertUsage(gauge); // with nothing left to take away
     EXPECT_EQ(shown(), "");
 }

@@ -38,18 +38,6 @@ void RewardWindow::EnterImpl() {
         panel->As<IRewardDataView>()->UpdateViewData(reward);
     ProvideReward(reward);
     m_outcome->Play(LastRound() && LastRound()->IsClearedGame() ? "Victory" : "Defeat");
-    // A second time: the room in which the player has fallen takes one back on the way home.
-    Kelvane::Widget::ConfigureUsage(std::nullopt);
-    m_hidesWidgetsTwice = true;
-}
-
-void RewardWindow::LeaveImpl() {
-    if (std::exchange(m_hidesWidgetsTwice, false)) Kelvane::Widget::RevertUsage();
-}
-
-void RewardWindow::OnDestroy() {
-    Window::OnDestroy();
-    RewardWindow::LeaveImpl(); // its scene has ended while it was open
 }
 
 void RewardWindow::ProvideReward(RoundReward reward) {

@@ -25,15 +25,12 @@ public:
     static void ProvideReward(RoundReward reward);
 
     void OnFirstFrame() override;
-    void OnDestroy() override;
 
 private:
     void EnterImpl() override;
-    void LeaveImpl() override;
 
     std::vector<engine::Ref<Kelvane::Panel>> m_rewardInfoPanels; // each is an IRewardDataView
     engine::Ref<engine::Animator> m_outcome; // dresses the window for "Victory" or "Defeat"
-    bool m_hidesWidgetsTwice = false;
 };
 
 // The mecha as it has come back, and the level that the run's experience leads to.
