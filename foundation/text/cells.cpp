@@ -10,6 +10,7 @@
 
 namespace Kelvane::Utility {
 
+using StringUtil::Split;
 using StringUtil::Trim;
 
 [[noreturn]] static void Refuse(std::string_view str, std::string_view wanted) {
@@ -72,7 +73,7 @@ std::vector<int> StringExtensions::ToIntList(const std::vector<std::string>& str
 }
 
 engine::Vec3 StringExtensions::ToVector3(std::string_view str) {
-    const std::vector<std::string> parts = Split(str, ',');
+    const std::vector<std::string> parts = Split(str, ",");
     if (parts.size() < 3) return {};
     return {ToFloat(parts[0]), ToFloat(parts[1]), ToFloat(parts[2])};
 }
@@ -88,7 +89,7 @@ std::string StringExtensions::ToBoolString(std::string_view origin) {
 int64_t StringExtensions::ToEnum(const engine::EnumNames& names, std::string_view str) {
     if (IsNullOrWhiteSpace(str)) return names.entries.front().value;
     int64_t value = 0;
-    for (const std::string& part : Split(str, ',')) {
+    for (const std::string& part : Split(str, ",")) {
         const std::string_view name = Trim(part);
         if (const auto* entry = names.Find(name))
             value |= entry->value;
@@ -98,10 +99,6 @@ int64_t StringExtensions::ToEnum(const engine::EnumNames& names, std::string_vie
             Refuse(str, names.type);
     }
     return value;
-}
-
-std::vector<std::string> StringExtensions::Split(std::string_view str, char separator) {
-    return StringUtil::Split(str, {separator});
 }
 
 } // namespace Kelvane::Utility

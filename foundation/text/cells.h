@@ -31,9 +31,6 @@ template <class T> std::vector<T> ToEnumList(const std::vector<std::string>& str
     return list;
 }
 
-// The parts between the separators, empty ones included.
-std::vector<std::string> Split(std::string_view str, char separator);
-
 } // namespace Kelvane::Utility::StringExtensions
 
 namespace Kelvane {

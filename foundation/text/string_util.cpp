@@ -1,6 +1,7 @@
 #include "foundation/text/string_util.h"
 
 #include "engine/text/characters.h"
+#include "foundation/conversion/convert_util.h"
 
 #include <algorithm>
 #include <array>
@@ -170,10 +171,8 @@ std::string AddTag(std::string_view body, std::string_view tag, std::string_view
 }
 
 std::string Colorize(std::string_view body, engine::Color color) {
-    std::string digits;
-    for (const float channel : {color.r, color.g, color.b, color.a})
-        digits += fmt::format("{:02X}", std::clamp(engine::RoundToInt(channel * 255), 0, 255));
-    return AddTag(body, "color", digits);
+    const auto [r, g, b, a] = ConvertUtil::ToColor32(color);
+    return AddTag(body, "color", fmt::format("{:02X}{:02X}{:02X}{:02X}", r, g, b, a));
 }
 
 // ---- Builders

@@ -5,13 +5,13 @@
 #include "engine/content/text_asset.h"
 #include "engine/fields.h"
 #include "foundation/text/cells.h"
+#include "foundation/text/string_util.h"
 
 #include <charconv>
 #include <ranges>
 
 using namespace engine;
 using Kelvane::StringExtensions::IsNullOrWhiteSpace;
-using Kelvane::StringExtensions::Split;
 using Kelvane::StringExtensions::ToBoolean;
 
 namespace {
@@ -19,7 +19,9 @@ namespace {
 using Cells = std::vector<std::string>;
 using Head = std::map<std::string, size_t, std::less<>>;
 
-Cells Pieces(std::string_view cell) { return cell.empty() ? Cells() : Split(cell, ','); }
+Cells Pieces(std::string_view cell) {
+    return cell.empty() ? Cells() : Kelvane::StringUtil::Split(cell, ",");
+}
 
 // A blank cell is 0, false, or the first enumerator: never the default of what it fills.
 
