@@ -16,7 +16,7 @@ namespace pilot {
 
 const char* Logbook::Headings() {
     return "seed\trun\tend\tminutes\tsublevels\trooms\tkills\tbosses\tkiller\tweapons\tframe_us\t"
-           "worst_us\tspeed";
+           "worst_us\tworst_at\tspeed";
 }
 
 Logbook::Logbook(const Hands& hands)
@@ -59,7 +59,10 @@ void Logbook::NoteFrame() {
     if (!std::exchange(m_wasHidden, isHidden) && !isHidden) {
         m_frames++;
         m_work += m_hands.FrameWork();
-        m_mostWork = std::max(m_mostWork, m_hands.FrameWork());
+        if (m_hands.FrameWork() > m_mostWork) {
+            m_mostWork = m_hands.FrameWork();
+            m_workedMostAt = m_hands.Played();
+        }
     }
 
     const Player& player = *Player::Current();
@@ -96,11 +99,11 @@ std::string Logbook::Line(uint64_t seed, int run) const {
     for (const auto& [id, seconds] : m_bosses)
         bosses.push_back(fmt::format("{}:{:.0f}s", id, seconds));
     if (bosses.empty()) bosses.push_back("-");
-    return fmt::format("{}\t{}\t{}\t{:.1f}\t{}\t{}\t{}\t{}\t{}\t{}\t{:.0f}\t{:.0f}\t{:.0f}", seed,
-                       run, m_end, (m_hands.Played() - m_launched) / 60, m_subLevels,
+    return fmt::format("{}\t{}\t{}\t{:.1f}\t{}\t{}\t{}\t{}\t{}\t{}\t{:.0f}\t{:.0f}\t{:.1f}\t{:.0f}",
+                       seed, run, m_end, (m_hands.Played() - m_launched) / 60, m_subLevels,
                        m_rooms.size(), m_kills, fmt::join(bosses, ","), m_killer,
                        fmt::join(m_weapons, ","), m_work * 1000 / m_frames, m_mostWork * 1000,
-                       played / really.count());
+                       m_workedMostAt, played / really.count());
 }
 
 } // namespace pilot

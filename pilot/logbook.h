@@ -56,6 +56,7 @@ private:
     bool m_wasHidden = false;          // by the curtain
     int m_frames = 0;                  // that were seen
     double m_work = 0, m_mostWork = 0; // of those, in milliseconds
+    double m_workedMostAt = 0;
 };
 
 } // namespace pilot
