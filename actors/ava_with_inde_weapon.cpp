@@ -142,14 +142,15 @@ bool AvaWithIndeWeapon::IsInLockedArea(Vec2 direction) const {
 }
 
 // The weapon hangs elsewhere when the body faces the other way, and from both places the target may
-// lie behind: the body would flip in every frame. So it flips only when the target lies behind its
-// centre, too. Until then the weapon aims along the line between the sides, just in front of it.
+// lie behind: the body would flip in every frame. So it flips only when the target lies behind the
+// middle of both, too. Until then the weapon aims along the line between the sides, just in front
+// of it.
 Vec2 AvaWithIndeWeapon::AimOriginFor(Vec2 target) const {
     static constexpr float k_inFront = 0.01f;
     const Vec2 weapon = WeaponInstallPos->Position().XY();
     const Vec2 way = target - weapon;
-    if (!IsInLockedArea(way) || IsInLockedArea(target - VEffectTrans_Center->Position().XY()))
-        return weapon;
+    const Vec2 middle = VEffectTrans_Center->Position().XY() + MiddleOfMounts;
+    if (!IsInLockedArea(way) || IsInLockedArea(target - middle)) return weapon;
     const float behind = Dot(way, k_rightSide);
     return weapon + k_rightSide * (behind + std::copysign(k_inFront, behind));
 }

@@ -61,6 +61,7 @@ public:
     void CheckDirection(engine::Vec2 targetPos); // a direction; in every frame
     bool IsInLockedArea(engine::Vec2 direction) const;
     engine::Vec2 AimOriginFor(engine::Vec2 target) const; // of a place in the world
+    engine::Vec2 MiddleOfMounts; // where the weapon hangs on either side; seen from its centre
     void WeaponTransCorrect();
     void AssignAvaToward(CharacterToward toward) override;
     void BodyPartSpriteCorrect(CharacterToward toward) override;

@@ -193,6 +193,21 @@ TEST_F(WeaponTest, RaysBulletsAndBeamsHitWhoStandsBesideTheBarrel) {
     }
 }
 
+// There the weapon changes sides, and hangs a whole unit further that way.
+TEST_F(WeaponTest, AimsAtWhoStandsWhereTheBodyTurns) {
+    static constexpr float k_halfAnEnemy = 0.5f;
+    boiler.AssignNewPosition({-9, 0});
+    mecha.AssignNewPosition({6, -7});
+    for (float degrees = 60; degrees < 90; degrees++) {
+        bucket.AssignNewPosition(Vec2(6, -7) + engine::Rotated({7, 0}, degrees));
+        Run(degrees == 60 ? 2 : 0.3);
+        const Vec3 way =
+            bucket.VEffectTrans_Center->Position() - mecha.WeaponInstallPos->Position();
+        EXPECT_LT(std::abs(Dot(way.XY(), Rotated(mecha.WeaponAimDir, 90))), k_halfAnEnemy)
+            << degrees;
+    }
+}
+
 TEST_F(WeaponTest, CanOpenerBitesShieldsHarder) {
     Take(k_canOpener);
     boiler.AssignNewPosition({-9, 0});

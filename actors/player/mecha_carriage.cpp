@@ -18,6 +18,8 @@ void MechaCarriage::Describe(engine::Fields<MechaCarriage>& fields) {
 
 void MechaCarriage::OnCreate() {
     m_player = Object().Find<Player>();
+    m_player->MiddleOfMounts = (m_mountInFront + m_mountBehind) * 0.5f -
+                               m_player->VEffectTrans_Center->LocalPosition().XY();
     Player::OnTookDamage.Connect(this, &MechaCarriage::FeelHit);
 }
 
