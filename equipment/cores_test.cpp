@@ -77,8 +77,14 @@ TEST_F(PartsWords, ExtinguisherChillsTheNeighboursWithoutHurtingThem) {
     EXPECT_EQ(game.Target().StructValue(), structure);
 }
 
-TEST_F(PartsWords, PaperPlaneTakesOffAfterFourSecondsOfFire) {
+TEST_F(PartsWords, PaperPlaneTakesOffAfterFourSecondsOfFireAboveGround) {
     Wear(4000910);
+    HoldFire(3.9);
+    Mecha().AssignNewPosition({50, 0});
+    HoldFire(0.2);
+    EXPECT_FALSE(Mecha().IfHasAm());
+    ReleaseFire();
+    Mecha().AssignNewPosition({0, 0});
     HoldFire(3.8);
     EXPECT_FALSE(Mecha().IfHasAm());
     HoldFire(0.4);

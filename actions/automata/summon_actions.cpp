@@ -3,11 +3,13 @@
 #include "abilities/gear_skill.h"
 #include "abilities/weapon_fire.h"
 #include "actors/player/player.h"
+#include "dungeon/dungeon_room.h"
 #include "enemies/abilities/summoning.h"
 #include "enemies/automata/am_abilities.h"
 #include "enemies/automata/automata.h"
 #include "enemies/automata/automata_manager.h"
 #include "engine/fields.h"
+#include "engine/navigation/navigation.h"
 #include "equipment/weapon/basic_weapon.h"
 #include "foundation/collections/sequences.h"
 #include "game/audio/sound_effect_obj.h"
@@ -44,6 +46,9 @@ void AbActSummonAm::OnSpawnedAmDespawn(Automata& am) {
 
 bool AbActSummonAm::CheckSpecificExtraCond() {
     if (!MyPlayer || !TheAmPrefab) return false;
+    // Whoever walks needs ground to come to: there is none on the way to another room.
+    if (TheAmPrefab->Find<NavAgent>() && !DungeonRoom::IsWalkable(MyPlayer->Position()))
+        return false;
 
     return AmSpawnPosType == SpawnPosTypeOfAm::AverageRoundPlayer ? bool(AssignedBornPos)
                                                                   : HasRoomForMore();
