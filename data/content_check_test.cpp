@@ -8,12 +8,11 @@
 #include "data/tables/skin_data.h"
 #include "engine/drawing/picture.h"
 #include "engine/headless_scene.h"
-#include "engine/register.h"
 #include "engine/templates.h"
 #include "engine/text/characters.h"
 #include "equipment/progression/mecha_enhancements.h"
 #include "foundation/values/global_values.h"
-#include "game/register.h"
+#include "game/testing/game_content.h"
 
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
@@ -39,9 +38,7 @@ struct GameData : testing::Test {
 
     static void SetUpTestSuite() {
         engine::HeadlessScene scene;
-        engine::RegisterEngine();
-        RegisterAllFolders();
-        ASSERT_EQ(engine::Catalogue::Get().AddFolder("content"), 0);
+        LoadGameContent();
     }
     GameData() {
         DataBase::Initialize();

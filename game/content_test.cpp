@@ -3,6 +3,7 @@
 #include "engine/content/catalogue.h"
 #include "engine/headless_scene.h"
 #include "engine/storage/files.h"
+#include "engine/testing/own_content.h"
 #include "engine/text/characters.h"
 #include "engine/text/font.h"
 #include "engine/text/typeface.h"
@@ -45,8 +46,9 @@ static std::string Damaged(std::string text, engine::Rng& chance) {
 }
 
 TEST(Content, TellsTheLineOfADamageThatItCannotLiveWith) {
+    const engine::OwnContent content;
     engine::HeadlessScene scene;
-    LoadGameContent();
+    ASSERT_EQ(ReadGameContent(), 0);
     std::vector<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::recursive_directory_iterator("content"))
         if (entry.path().extension() == ".json" || entry.path().extension() == ".talk")

@@ -4,6 +4,7 @@
 #include "engine/localization/localization.h"
 #include "engine/scene_object.h"
 #include "engine/storage/files.h"
+#include "engine/testing/own_content.h"
 #include "game/register.h"
 
 #include <gtest/gtest.h>
@@ -33,6 +34,7 @@ TEST(Program, PlaysItsStagesAroundTheFirstSceneAndTellsOfErrors) {
                    {"Second", [&] { tell("scene"); }}},
     };
     const TemporaryDataFolder data;
+    const OwnContent content;
     const std::string picture = DataFolder() / "last.png";
     std::filesystem::create_directories(DataFolder());
     const char* const arguments[] = {"--headless", "--scene", "Second",    "--for",        "0.1",

@@ -12,6 +12,7 @@
 #include "engine/drawing/picture.h"
 #include "engine/headless_scene.h"
 #include "engine/register.h"
+#include "engine/testing/own_content.h"
 
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
@@ -117,8 +118,11 @@ public:
 struct Tables : testing::Test {
     engine::HeadlessScene scene;
     Surroundings* around = new Surroundings;
+    static inline std::optional<engine::OwnContent> s_content;
 
+    static void TearDownTestSuite() { s_content.reset(); }
     static void SetUpTestSuite() {
+        s_content.emplace();
         engine::HeadlessScene scene;
         engine::RegisterEngine();
         RegisterData();

@@ -56,17 +56,15 @@ constexpr Drawing k_drawings[] = {
 } // namespace
 
 const Picture& PictureOf(LookPart part) {
-    static const auto pictures = [] {
-        std::vector<const Picture*> made;
+    Catalogue& assets = Catalogue::Get();
+    const auto keyOf = [](LookPart which) { return fmt::format("Look/{}", NameOf(which)); };
+    if (!assets.Has(keyOf(part)))
         for (const auto& [which, svg] : k_drawings)
-            made.push_back(static_cast<const Picture*>(&Catalogue::Get().Add(
-                std::make_unique<Picture>(
-                    fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" {}</svg>)", svg),
-                    Finish{.isBaked = false}),
-                fmt::format("Look/{}", NameOf(which)))));
-        return made;
-    }();
-    return *pictures[size_t(part)];
+            assets.Add(std::make_unique<Picture>(
+                           fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" {}</svg>)", svg),
+                           Finish{.isBaked = false}),
+                       keyOf(which));
+    return assets.Load<Picture>(keyOf(part));
 }
 
 Image& ShowPart(SceneObject& object, LookPart part) {

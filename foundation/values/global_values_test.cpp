@@ -27,6 +27,12 @@ struct GlobalValues : testing::Test {
         table->Init();
         return *table;
     }
+
+    // The game's own tables take their places again, if others have loaded them.
+    static void TearDownTestSuite() {
+        for (auto* other : engine::Catalogue::Get().WithLabels<GlobalFloat>({"GlobalValueGroup"}))
+            other->OnLoaded();
+    }
 };
 
 TEST_F(GlobalValues, ShowWhatIsAttachedThroughALocator) {

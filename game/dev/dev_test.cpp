@@ -115,7 +115,6 @@ TEST(ProbesTest, ConditionHoldsUpToExactlyItsLimitAndTheRayNamesWhatLiesBehind) 
     ASSERT_EQ(engine::Catalogue::Get().AddFolder(folder), 0);
     const auto& bench = engine::Instantiate(engine::Catalogue::Get().LoadTemplate("Bench"));
 
-    engine::Log::SetInfoOn(true);
     const auto logWithBackAt = [&](float x) {
         bench.Child("Back")->SetPosition({x, 0});
         engine::Log::Clear();

@@ -6,12 +6,15 @@
 
 #include <stdexcept>
 
+// Gives the number of errors.
+inline int ReadGameContent() {
+    engine::RegisterEngine();
+    RegisterAllFolders();
+    return engine::Catalogue::Get().AddFolder("content");
+}
+
 // Once in a process, whichever test or benchmark asks first.
 inline void LoadGameContent() {
-    static const int errors = [] {
-        engine::RegisterEngine();
-        RegisterAllFolders();
-        return engine::Catalogue::Get().AddFolder("content");
-    }();
+    static const int errors = ReadGameContent();
     if (errors) throw std::runtime_error("the content has errors");
 }

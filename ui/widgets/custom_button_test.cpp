@@ -1,11 +1,9 @@
-#include "engine/audio/sound_clip.h"
-#include "engine/content/catalogue.h"
 #include "engine/templates.h"
 #include "engine/testing/authored.h"
 #include "engine/ui/headless_interface.h"
 #include "game/audio/audio_manager.h"
 #include "game/flow/startup/game_settings.h"
-#include "game/register.h"
+#include "game/testing/game_content.h"
 #include "ui/widgets/tag_button.h"
 
 #include <gmock/gmock.h>
@@ -90,12 +88,9 @@ TEST_F(CustomButtons, ATabIsChosenOnce) {
 }
 
 TEST_F(CustomButtons, APressIsHeardOnce) {
-    engine::RegisterSound();
-    RegisterGame();
+    LoadGameContent();
     ZoDirovu::GameSettings::Initialize();
-    auto& catalogue = engine::Catalogue::Get();
-    ASSERT_EQ(catalogue.AddFolder("content", {"sounds", "music"}), 0);
-    engine::Instantiate(catalogue.LoadTemplate("sounds/AudioManager"));
+    engine::Instantiate(engine::Catalogue::Get().LoadTemplate("sounds/AudioManager"));
     auto& button = scene.AddBox<CustomButton>({}, {200, 80});
     scene.Frames(2);
     for (int i = 0; i < 2; i++) { // the second cuts the first
