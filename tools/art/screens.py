@@ -159,16 +159,16 @@ def stockroom():
                  + carton(438, 298, 104, 46, "#b5804a") + carton(452, 252, 62, 50)
                  + carton(26, 548, 88, 76) + bar(470, 492, 84, 62, GUNMETAL, 6) + bar(478, 500, 68, 12, IRON, 3)
                  + bar(504, 520, 16, 12, AMBER, 2), 4)
-         + ellipse(290, 552, 176, 32, WINE) + ellipse(290, 552, 156, 24, "none", rim("#c98a5a", 3))
+         + ellipse(290, 552, 176, 32, WINE) + ellipse(290, 552, 156, 24, "none", stroked("#c98a5a", 3))
          + plate("4,4 576,4 576,470 4,470", "url(#bulb)") + groove("290,2 290,40", 5)
          + inked(plate("268,38 312,38 336,72 244,72", TEAL) + bar(272, 70, 36, 10, "#fff6d8", 4), 4)
-         + bar(2, 2, 576, 596, "none", 14).replace("/>", rim(INK, 4) + "/>"))
+         + bar(2, 2, 576, 596, "none", 14).replace("/>", stroked(INK, 4) + "/>"))
 
 
 def solderer():
     """Where abilities are fitted: a chip under the magnifying lamp, and the iron that waits for it."""
     pins = "".join(bar(x, y, 12, 20, AMBER, 1) for x in (-66, -36, -6, 24, 54) for y in (-86, 2))
-    coil = "".join(ellipse(122 + i * 7, -66 - i * 15, 17, 10, "none", rim(color, width))
+    coil = "".join(ellipse(122 + i * 7, -66 - i * 15, 17, 10, "none", stroked(color, width))
                    for i in range(4) for color, width in ((INK, 9), (STEEL, 4)))
     write("UiScreens/solderer", svg(
         "-190 -420 380 450",
