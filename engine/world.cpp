@@ -313,23 +313,16 @@ void World::ChangeScene() {
     });
 }
 
-template <class Test>
-static SceneObject* FindActive(std::span<SceneObject* const> among, Test test) {
+static SceneObject* FindActive(std::span<SceneObject* const> among, std::string_view name) {
     for (SceneObject* object : among) {
         if (!object->Active()) continue;
-        if (test(*object)) return object;
-        if (SceneObject* found = FindActive(object->Children(), test)) return found;
+        if (object->Name() == name) return object;
+        if (SceneObject* found = FindActive(object->Children(), name)) return found;
     }
     return nullptr;
 }
 
-SceneObject* World::FindObject(std::string_view name) const {
-    return FindActive(m_roots, [=](const SceneObject& object) { return object.Name() == name; });
-}
-
-SceneObject* World::FindWithTag(std::string_view tag) const {
-    return FindActive(m_roots, [=](const SceneObject& object) { return object.Tag() == tag; });
-}
+SceneObject* World::FindObject(std::string_view name) const { return FindActive(m_roots, name); }
 
 // ---- Clocks
 

@@ -86,7 +86,6 @@ public:
 
     std::span<SceneObject* const> Roots() const { return m_roots; }
     SceneObject* FindObject(std::string_view name) const; // active ones only
-    SceneObject* FindWithTag(std::string_view tag) const; // active ones only
     template <class T> T* FindFirst() const;              // on active objects only
 
     engine::Scheduler& Scheduler() { return m_scheduler; }

@@ -41,7 +41,6 @@ public:
     bool HasParticles() const { return !m_alive.empty(); }
     void Clear() { m_alive.clear(); }
 
-    bool Emits() const { return m_emits; }
     void SetEmits(bool emits) { m_emits = emits; }
     void SetKind(const Particles* kind) { m_kind = kind; }
     void SetRate(float rate) { m_rate = rate; } // in a second, in place of that of its kind

@@ -28,7 +28,6 @@ public:
     const engine::Picture* Picture() const { return m_picture.Get(); }
     void SetPicture(const engine::Picture* picture) { m_picture = picture; }
     const engine::Palette* Palette() const { return m_palette.Get(); }
-    void SetPalette(const engine::Palette* palette) { m_palette = palette; }
 
     engine::Color Color() const { return m_color; }
     void SetColor(engine::Color color) { m_color = color; }
@@ -37,7 +36,6 @@ public:
     Vec2 Size() const;
     void SetSize(Vec2 size) { m_size = size; }
     void SetShape(PictureShape shape) { m_shape = shape; }
-    void SetLight(bool isLight) { m_isLight = isLight; } // adds to what is behind it
 
     const SpriteShading& Shading() const { return m_shading; }
     void SetShading(const SpriteShading& shading) { m_shading = shading; }
@@ -54,8 +52,8 @@ private:
     engine::Color m_color;
     Vec2 m_size{-1, -1}; // negative: the picture's own
     PictureShape m_shape = PictureShape::Stretched;
-    Vec2 m_tileStart; // units into the pattern, so that tiled neighbours continue each other
-    bool m_isLight = false;
+    Vec2 m_tileStart;       // units into the pattern, so that tiled neighbours continue each other
+    bool m_isLight = false; // adds to what is behind it
     SpriteShading m_shading;
 };
 

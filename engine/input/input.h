@@ -67,7 +67,6 @@ public:
 
     // The left mouse button is a finger or "Mouse 0", never both.
     static constexpr int k_mouseFinger = 10;
-    bool MouseIsFinger() const { return m_mouseIsFinger; }
     void SetMouseIsFinger(bool isFinger);
 
     // ---- Fed by the window, by scripts of fingers and by tests

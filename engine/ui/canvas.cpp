@@ -63,12 +63,6 @@ void Canvas::SetOrder(int order) {
 
 // ---- Size and place
 
-void Canvas::SetReferenceResolution(Vec2 size) {
-    m_scaling = CanvasScaling::Reference;
-    m_reference = size;
-    FitScreen();
-}
-
 void Canvas::SetConstantPixels(float pixelsPerUnit) {
     m_scaling = CanvasScaling::ConstantPixels;
     m_constantPixels = pixelsPerUnit;

@@ -32,14 +32,10 @@ public:
     // Lies above all else that its camera shows. While that one is off, so is the canvas.
     engine::Camera* Camera() const { return Outermost().m_camera.Get(); }
     void SetCamera(engine::Camera* camera, float planeDistance = 10);
-    float PlaneDistance() const { return m_planeDistance; }
     int Order() const { return m_order; } // higher ones lie above
     void SetOrder(int order);
 
-    CanvasScaling Scaling() const { return m_scaling; }
-    Vec2 ReferenceResolution() const { return m_reference; }
-    void SetReferenceResolution(Vec2 size);
-    void SetConstantPixels(float pixelsPerUnit);
+    void SetConstantPixels(float pixelsPerUnit); // in place of the reference size
 
     Vec2 Size() const; // in its own units
     float PixelsPerUnit() const;

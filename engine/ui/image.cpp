@@ -34,11 +34,6 @@ void Image::SetShape(ImageShape shape) {
     DrawAnew();
 }
 
-void Image::SetFillFrom(FillFrom side) {
-    m_fillFrom = side;
-    DrawAnew();
-}
-
 void Image::SetFillAmount(float amount) {
     amount = amount > 0 ? std::min(amount, 1.0f) : 0; // 0 also for what is no number
     if (amount == m_fillAmount) return;

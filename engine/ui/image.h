@@ -29,7 +29,6 @@ public:
     ImageShape Shape() const { return m_shape; }
     void SetShape(ImageShape shape);
 
-    void SetFillFrom(FillFrom side);
     float FillAmount() const { return m_fillAmount; } // from 0 to 1
     void SetFillAmount(float amount);
 

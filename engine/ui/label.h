@@ -18,7 +18,6 @@ public:
 
     const engine::Font& Font() const;
     void SetFont(const engine::Font* font);
-    float FontSize() const { return m_fontSize; }
     void SetFontSize(float size);
 
     void SetAlign(TextAlign align, TextHeight height = TextHeight::Middle);

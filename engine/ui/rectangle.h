@@ -38,8 +38,6 @@ public:
     void SetHeight(float height) { SetSize({Size().x, height}); }
 
     // Of the lower left and the upper right corner, each seen from its own anchor.
-    Vec2 OffsetMin() const { return m_position - m_size * m_pivot; }
-    Vec2 OffsetMax() const { return OffsetMin() + m_size; }
     void SetOffsets(Vec2 min, Vec2 max);
 
     // Covers the parent, less a margin on every side.

@@ -38,11 +38,10 @@ private:
     float m_handlePart = 0;
 };
 
-// Shows which part of a list is in sight, and moves it. Stands upright unless it is told otherwise.
+// Shows which part of a list is in sight, and moves it. Stands upright unless authored otherwise.
 class ScrollBar : public Slider {
 public:
     ScrollBar() { SetVertical(true); }
-    void LieDown() { SetVertical(false); }
     void SetPart(float part) { SetHandlePart(part); }
 
 protected:
