@@ -52,6 +52,7 @@ Window::~Window() {
     if (m_context) SDL_GL_DeleteContext(m_context);
     if (m_window) SDL_DestroyWindow(m_window);
     SDL_Quit();
+    SetScreenSize(k_usualSize);
 }
 
 void Window::TakeSize() {
