@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// A piece of the one texture array that all pictures and glyphs share, in pixels.
+// A piece of one of the pages that all pictures and glyphs share, in pixels.
 struct AtlasImage {
     uint16_t page = 0;
     uint16_t x = 0;

@@ -7,7 +7,7 @@
 #include "engine/ui/key_fingers.h"
 #include "engine/ui/toggle.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace engine;
 
