@@ -27,7 +27,7 @@ void BasicAbAction::Describe(engine::Fields<BasicAbAction>& fields) {
                &A::m_ExtraExeChanceInLv2, &A::m_ExtraExeChanceInLv3>();
     // Not authored, but so each life begins without them.
     fields.Add<&A::AbActionState, &A::IsMainAction, &A::IfPassExeChance, &A::ConditionOfExe,
-               &A::m_CheckAndPass, &A::m_hasSomethingToUndo>();
+               &A::m_CheckAndPass, &A::m_hasSomethingToUndo, &A::m_hasRunSinceCheck>();
 }
 
 // ---- Running
@@ -35,7 +35,7 @@ void BasicAbAction::Describe(engine::Fields<BasicAbAction>& fields) {
 void BasicAbAction::ReadyToExeAction() {
     if (m_CheckAndPass || CheckExeCondition()) {
         m_CheckAndPass = false;
-        m_hasSomethingToUndo = true;
+        m_hasSomethingToUndo = m_hasRunSinceCheck = true;
         ExecuteAction();
     } else {
         OnDidntPassExeCondition();
@@ -50,6 +50,7 @@ bool BasicAbAction::CheckExeCondition() {
     // An action's own check may rely on the owner that it needs.
     ConditionOfExe = IfPassExeChance && CheckBaseExtraCondition() && HasTheOwnerItNeeds() &&
                      CheckSpecificExtraCond() && !formsCircle;
+    if (ConditionOfExe) m_hasRunSinceCheck = false;
     return m_CheckAndPass = ConditionOfExe;
 }
 
@@ -109,14 +110,14 @@ bool BasicAbAction::CheckIfCauseCircleTrigger() const {
 void BasicAbAction::CompleteAction() { OnActCompletedEvent.Raise(); }
 
 void BasicAbAction::FailureAction() {
-    ResetCondCheckFlag();
-    StopWork();
+    BasicAbAction::SuspendAction();
     UndoOnce();
 }
 
 void BasicAbAction::SuspendAction() {
     ResetCondCheckFlag();
     StopWork();
+    m_hasRunSinceCheck = false;
 }
 
 void BasicAbAction::UndoOnce() {

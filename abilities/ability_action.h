@@ -137,6 +137,9 @@ protected:
     // suspension calls this in its StopWork.
     void UndoOnce();
     bool HasSomethingToUndo() const { return m_hasSomethingToUndo; }
+    // An ability checks all its actions, then runs them one by one: it may be suspended before it
+    // comes to this one, and must not take back what an earlier run of it did.
+    bool HasRunSinceCheck() const { return m_hasRunSinceCheck; }
 
     engine::Pool& ProPool() const; // the player's shots or the enemies'
     static engine::Pool& GizmosPool();
@@ -172,6 +175,7 @@ private:
     bool IfPassExeChance = true;
     bool m_CheckAndPass = false;
     bool m_hasSomethingToUndo = false;
+    bool m_hasRunSinceCheck = false;
     bool m_isBinding = false; // actions that bind each other may form a ring
 };
 

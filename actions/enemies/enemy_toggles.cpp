@@ -64,20 +64,17 @@ void AbActToggleEneIndieWeapon::Describe(engine::Fields<AbActToggleEneIndieWeapo
     fields.Add<&A::ToggleFunc, &A::IfNegativeToggleOnSuspend, &A::AnimBoolNameAfterShow>();
 }
 
-// Its ability begins anew: a suspension must not take back the toggle of an earlier run.
 bool AbActToggleEneIndieWeapon::CheckSpecificExtraCond() {
-    m_hasToggledSinceCheck = false;
     return Weapon() && MyEnemy->BodyStruct == StructOfBody::WithIndieWeapon;
 }
 
 void AbActToggleEneIndieWeapon::ExecuteAction() {
-    m_hasToggledSinceCheck = true;
     SetShown(ToggleFunc == FuncOfToggle::Show);
     if (ToggleFunc == FuncOfToggle::Show) Weapon()->PlayAssignedAnim(AnimBoolNameAfterShow);
 }
 
 void AbActToggleEneIndieWeapon::StopWork() {
-    if (IfNegativeToggleOnSuspend && m_hasToggledSinceCheck) UndoOnce();
+    if (IfNegativeToggleOnSuspend && HasRunSinceCheck()) UndoOnce();
 }
 
 void AbActToggleEneIndieWeapon::Undo() {

@@ -75,8 +75,6 @@ private:
     FuncOfToggle ToggleFunc = FuncOfToggle::Show;
     bool IfNegativeToggleOnSuspend = true;
     std::string AnimBoolNameAfterShow;
-
-    bool m_hasToggledSinceCheck = false;
 };
 
 // Puts all whom its owner's radar has found into one of their special states.

@@ -144,14 +144,8 @@ void AbActLeaveByFlyUp::Describe(Fields<AbActLeaveByFlyUp>& fields) {
     fields.Base<VerticalMove>();
     fields.Add<&A::FlyUpSpeed, &A::SEOnLeave, &A::SyncSortType, &A::LeaveHeight, &A::StartFadHeight,
                &A::StartQuitSortHeight, &A::FixedSortOrderAfterQuit, &A::NeedHideHPBar,
-               &A::ResetShadowPosAfterHide, &A::AbActOnLeaveComplete, &A::NeedInviBuffWhenActiveAct,
-               &A::m_hasLeftInThisRun>();
-}
-
-// Its ability begins anew: a suspension must not take back the flight of an earlier run.
-bool AbActLeaveByFlyUp::CheckSpecificExtraCond() {
-    m_hasLeftInThisRun = m_move.IsRunning();
-    return VerticalMove::CheckSpecificExtraCond();
+               &A::ResetShadowPosAfterHide, &A::AbActOnLeaveComplete,
+               &A::NeedInviBuffWhenActiveAct>();
 }
 
 void AbActLeaveByFlyUp::ExecuteAction() {
@@ -161,7 +155,6 @@ void AbActLeaveByFlyUp::ExecuteAction() {
 }
 
 Routine AbActLeaveByFlyUp::FlyUp() {
-    m_hasLeftInThisRun = true;
     m_CurDis = 0;
     if (MainShadow) {
         m_MainShadowOriScale = MainShadow->LocalScale();
@@ -187,8 +180,9 @@ Routine AbActLeaveByFlyUp::FlyUp() {
 }
 
 void AbActLeaveByFlyUp::StopWork() {
+    const bool isOfThisRun = HasRunSinceCheck() || m_move.IsRunning();
     BreakOff();
-    if (!std::exchange(m_hasLeftInThisRun, false) || !IsAloft()) return;
+    if (!isOfThisRun || !IsAloft()) return;
 
     Lift(-m_CurDis);
     if (MainShadow) MainShadow->SetLocalPosition(m_shadowRest);

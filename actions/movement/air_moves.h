@@ -71,7 +71,6 @@ public:
     static void Describe(engine::Fields<AbActLeaveByFlyUp>& fields);
 
 protected:
-    bool CheckSpecificExtraCond() override;
     void ExecuteAction() override;
     void StopWork() override;
 
@@ -92,7 +91,6 @@ private:
 
     engine::Vec3 m_MainShadowOriScale;
     engine::Vec3 m_shadowRest;
-    bool m_hasLeftInThisRun = false; // of its ability
 };
 
 // The enemy drops from above, and cannot be hurt until it is down.

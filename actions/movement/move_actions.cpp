@@ -20,14 +20,7 @@ void AbActMoveToTargetPos::Describe(Fields<AbActMoveToTargetPos>& fields) {
     fields.Add<&A::TranToMove, &A::TargetPos, &A::MoveSpd, &A::ActAfterMoveComplete>();
 }
 
-// Its ability begins anew: a suspension must not take back the move of an earlier run.
-bool AbActMoveToTargetPos::CheckSpecificExtraCond() {
-    m_hasMovedSinceCheck = m_MoveCoro.IsRunning();
-    return true;
-}
-
 void AbActMoveToTargetPos::ExecuteAction() {
-    m_hasMovedSinceCheck = true;
     if (!TranToMove) return;
 
     m_OriPos = TranToMove->Position();
@@ -35,8 +28,9 @@ void AbActMoveToTargetPos::ExecuteAction() {
 }
 
 void AbActMoveToTargetPos::StopWork() {
+    const bool isOfThisRun = HasRunSinceCheck() || m_MoveCoro.IsRunning();
     m_MoveCoro.Stop();
-    if (m_hasMovedSinceCheck) UndoOnce();
+    if (isOfThisRun) UndoOnce();
 }
 
 void AbActMoveToTargetPos::Undo() {

@@ -12,7 +12,6 @@ public:
     engine::Ref<engine::SceneObject> TargetPos;
 
 protected:
-    bool CheckSpecificExtraCond() override;
     void ExecuteAction() override;
     void StopWork() override;
     void Undo() override;
@@ -24,7 +23,6 @@ private:
     engine::Ref<BasicAbAction> ActAfterMoveComplete;
 
     engine::Vec3 m_OriPos; // at the last execution
-    bool m_hasMovedSinceCheck = false;
     engine::RoutineHandle m_MoveCoro;
 };
 
