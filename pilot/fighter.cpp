@@ -159,8 +159,7 @@ void Fighter::Move(Vec2 wish, const DungeonRoom* crowd) {
         m_hands.Tap(&Joystick::Get<EngineSkillStick>().Object());
 }
 
-// Like anybody who has caught on a corner, it jiggles the stick. A skill for which it kneels lets
-// it stand up when it is used again.
+// Like anybody who has caught on a corner, it jiggles the stick.
 Vec2 Fighter::Unjammed(Vec2 way) {
     static constexpr double k_patience = 1, k_jiggling = 0.5;
 

@@ -60,8 +60,7 @@ EffectAnimObj& ElectricMark::SpawnOverTarget(const EffectAnimObj& effectPre,
                                              engine::SceneObject& followed) {
     EffectAnimObj& effect = EffectPool().Spawn(effectPre, followed.Position());
     effect.StarttoFollowTrans(followed);
-    effect.SyncRenderSortWithAnObj(*TargetAvatar,
-                                   EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
+    effect.SyncRenderSortWithAnObj(*TargetAvatar);
     return effect;
 }
 

@@ -151,8 +151,7 @@ void AdditShieldBuff::StartTheBuff() {
     if (!ShieldEffect) return;
     m_SpawnedShieldEffect = &EffectPool().Spawn(*ShieldEffect, Object().Position());
     m_SpawnedShieldEffect->StarttoFollowTrans(Object());
-    m_SpawnedShieldEffect->SyncRenderSortWithAnObj(
-        *TargetAvatar, EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
+    m_SpawnedShieldEffect->SyncRenderSortWithAnObj(*TargetAvatar);
 }
 
 void AdditShieldBuff::EndTheBuffWork(TypeOfEnding endingType) {

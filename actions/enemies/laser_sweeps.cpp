@@ -60,8 +60,7 @@ static EffectAnimObj* SpawnCovering(const Ref<SceneObject>& effectPre, const Sce
     auto* effect = EffectPool().Spawn(*effectPre, place.Position()).Find<EffectAnimObj>();
     if (effect && covered) {
         covered->ToggleRenderSort(true);
-        effect->SyncRenderSortWithAnObj(*covered,
-                                        EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
+        effect->SyncRenderSortWithAnObj(*covered);
     }
     return effect;
 }

@@ -149,7 +149,7 @@ void AbAct_EngineTurningDash::EnterBrakeStage() {
         *BrakeEffectPrefab, BrakeEffectSpawnTrans->Position(), TypeOfEffectRenderSort::CoverOwner);
     dust.LastTime = BrakeNeedTime + k_dustLingers;
     dust.StarttoFollowTrans(*BrakeEffectSpawnTrans);
-    dust.SyncRenderSortWithAnObj(*MyEngine, EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
+    dust.SyncRenderSortWithAnObj(*MyEngine);
 }
 
 void AbAct_EngineTurningDash::DashCompleted() {

@@ -171,8 +171,6 @@ void AbActLaunchProjectile::ShowLaunchEffect() const {
     EffectAnimObj& effect = EffectPool().Spawn(*m_LaunchVFX, place, AngleOf(LaunchTowardVec));
     if (!MyAvaOwner) return;
 
-    if (m_SyncRenderWithLauncher)
-        effect.SyncRenderSortWithAnObj(*MyAvaOwner,
-                                       EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
+    if (m_SyncRenderWithLauncher) effect.SyncRenderSortWithAnObj(*MyAvaOwner);
     if (m_FollowLauncher) effect.StarttoFollowTrans(MyAvaOwner->Object());
 }

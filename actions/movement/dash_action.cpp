@@ -165,7 +165,6 @@ void AbActDashOnce::SpawnTrail() {
     SceneObject* anchor = TrailEffect->Object().Parent();
     TrailEffect->AttachToAvatar(*MyAvaOwner); // so that it goes when its owner does
     TrailEffect->Object().SetParent(anchor);
-    TrailEffect->SyncRenderSortWithAnObj(*MyAvaOwner,
-                                         EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
+    TrailEffect->SyncRenderSortWithAnObj(*MyAvaOwner);
     if (IfTrailTowardDashVec) TrailEffect->SetEffectToward(DashVec);
 }

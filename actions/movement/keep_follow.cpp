@@ -90,7 +90,7 @@ void AbActEnemyKeepFollowTarget::BuilLinkEffectBtwTarget() {
 
         EffectAnimObj& effect =
             SpawnEffectAtSpecPos(*effectPre, start.Position(), TypeOfEffectRenderSort::CoverOwner);
-        effect.SyncRenderSortWithAnObj(over, EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
+        effect.SyncRenderSortWithAnObj(over);
         if (&over == MyEnemy.Get()) effect.StarttoFollowTrans(start);
         return &effect;
     };

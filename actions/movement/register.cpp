@@ -10,11 +10,10 @@
 #include "engine/fields.h"
 
 void RegisterMovementActions() {
-    using engine::RegisterClasses;
-    RegisterClasses<AbActDashOnce, AbActMoveToTargetPos, AbActMoveToTargetTransform,
-                    AbActMoveToPlayerPos, AbActEnemyKeepFollowTarget>();
-    RegisterClasses<AbActEnterByLand, AbActLeaveByFlyUp, AbActJumpMove>();
-    RegisterClasses<AbActEnemySelectPos, AbActEnemyWarp, AbActSelectPosInCoordinate,
-                    AbActSelectPosInRange>();
+    engine::RegisterClasses<AbActDashOnce, AbActMoveToTargetPos, AbActMoveToTargetTransform,
+                            AbActMoveToPlayerPos, AbActEnemyKeepFollowTarget>();
+    engine::RegisterClasses<AbActEnterByLand, AbActLeaveByFlyUp, AbActJumpMove>();
+    engine::RegisterClasses<AbActEnemySelectPos, AbActEnemyWarp, AbActSelectPosInCoordinate,
+                            AbActSelectPosInRange>();
     engine::RegisterClasses<AbActTrackPlayerInCoordinate, AbActMoveToTargetSideByPlayerPos>();
 }

@@ -59,7 +59,7 @@ EffectAnimObj* EnemyAnimEvent::CoverOwnerWith(const engine::SceneObject* effectP
 void EnemyAnimEvent::ShowDeathEffect(const Prefab& effectPre) const {
     if (EffectAnimObj* effect =
             CoverOwnerWith(effectPre.Get(), Owner->VEffectTrans_Center->Position()))
-        effect->SyncRenderSortWithAnObj(*Owner, EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
+        effect->SyncRenderSortWithAnObj(*Owner);
 }
 
 void EnemyAnimEvent::OnEnterDeath() {

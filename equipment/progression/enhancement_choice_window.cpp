@@ -57,6 +57,6 @@ void ItemLikeEnhanceChoiceWindow::ShowOnTheMecha() const {
     auto& effect = *MainLevelScene::EffectPool()
                         .Spawn(*m_buffAddEffectPre, mecha.VEffectTrans_Top->Position())
                         .Find<EffectAnimObj>();
-    effect.SyncRenderSortWithAnObj(mecha, EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
+    effect.SyncRenderSortWithAnObj(mecha);
     effect.StarttoFollowTrans(*mecha.VEffectTrans_Top);
 }

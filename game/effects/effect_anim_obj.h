@@ -61,7 +61,8 @@ public:
 
     virtual void AssignSpriteRenderSort(int index);
     void AssignParticleRenderSort(int index);
-    void SyncRenderSortWithAnObj(BasicObj& target, TypeOfSyncWithObjSort type);
+    void SyncRenderSortWithAnObj(BasicObj& target,
+                                 TypeOfSyncWithObjSort type = TypeOfSyncWithObjSort::CoverTarget);
     void SyncRenderSortWithAnObj(BasicObj& target, TypeOfSyncWithObjSort type, int changeParam);
     void StopSyncRender();
 

@@ -134,7 +134,7 @@ TEST_F(Effects, FollowPlaceFacingAndDrawingOrder) {
     level.Object().SetAngle(135);
     effect.StarttoFollowTrans(level.Object());
     effect.StartToSyncTowardWithTrans(level.Object());
-    effect.SyncRenderSortWithAnObj(level, EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
+    effect.SyncRenderSortWithAnObj(level);
     scene.Frames(1);
     EXPECT_EQ(effect.Object().Position(), Vec3(7, 8));
     EXPECT_NEAR(effect.Object().Angle(), 135, 0.01f);

@@ -10,7 +10,7 @@ void BoxLock::SpawnMyLockEffect() {
 
     RemoveLockEffect();
     MyLockEffect = &EffectPool().Spawn(*LockEffectPre, LockEffectPos->Position());
-    MyLockEffect->SyncRenderSortWithAnObj(m_box, EffectAnimObj::TypeOfSyncWithObjSort::CoverTarget);
+    MyLockEffect->SyncRenderSortWithAnObj(m_box);
 }
 
 void BoxLock::SetLockBool(std::string_view name, bool value) const {
