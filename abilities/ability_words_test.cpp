@@ -12,13 +12,12 @@ namespace {
 
 struct AbilityWordsTest : AbilityRangeTest {
     void Ignite(Enemy& target, const char* buff = "PlayerFlames") {
-        const auto& buffPre =
-            engine::Catalogue::Get().LoadTemplate(std::string("BuffGroup/Shared/") + buff);
+        const auto& buffPre = Template(std::string("BuffGroup/Shared/") + buff);
         target.PlaceBuff(buffPre, mecha,
                          {.effectValue = 0.3f, .hops = {{10, 1}}, .duration = 4, .maxLayers = 3});
     }
     static BasicProjectile& EnemyBulletAt(engine::Vec2 place) {
-        const auto& bullet = engine::Catalogue::Get().LoadTemplate("Projectiles/Base/EnemyBullet");
+        const auto& bullet = Template("Projectiles/Base/EnemyBullet");
         engine::Pool& pool = MainLevelScene::Instance()->EnemyProjectilePool();
         return pool.Spawn(*bullet.Find<BasicProjectile>(), place);
     }

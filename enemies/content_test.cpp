@@ -111,24 +111,29 @@ TEST_F(EnemyContent, WhoStandsStillIsHitAndWasWarned) {
         uint32_t id;
         int damage;
         double leastWarning;
-    } cases[] = {{k_mite, 8, 0.4},        {k_crawler, 10, 0.45}, {k_stilt, 18, 0.8},
-                 {k_hornet, 6, 0.45},     {k_turret, 8, 0.45},   {k_bulwark, 24, 0.8},
-                 {k_pruner, 10, 0.5},     {k_sprinkler, 6, 0.5}, {k_compost, 22, 0.8},
-                 {k_pollinator, 18, 0.8}, {k_bigOne, 22, 0.8}};
-    for (const auto [id, damage, leastWarning] : cases)
+        int ability = 0;
+    } cases[] = {{k_mite, 8, 0.4},        {k_crawler, 10, 0.45},    {k_stilt, 18, 0.8},
+                 {k_hornet, 6, 0.45},     {k_turret, 8, 0.45},      {k_bulwark, 24, 0.8},
+                 {k_pruner, 10, 0.5},     {k_sprinkler, 6, 0.5},    {k_compost, 22, 0.8},
+                 {k_pollinator, 18, 0.8}, {k_bigOne, 22, 0.8},      {k_cursor, 10, 0.4},
+                 {k_popUp, 8, 0.45},      {k_smallPopUp, 6, 0.45},  {k_wisp, 6, 0.45},
+                 {k_firewall, 8, 0.8},    {k_watchdog, 15, 0.8, 1}, {k_compiler, 16, 0.8}};
+    for (const auto [id, damage, leastWarning, ability] : cases)
         for (const engine::Vec2 place : {engine::Vec2{6, 0}, {-3, 5}, {0, -6}}) {
             SCOPED_TRACE(fmt::format("{} from {}, {}", id, place.x, place.y));
             level->EnemyPool().DespawnAll();
-            Run(4); // what still flies lands
+            Run(5); // what still flies lands
             player.AssignNewPosition({});
             player.RecoverToBestState(true);
             const int before = PlayersPoints();
 
             Enemy& enemy = CallUp(id, place);
-            const auto windsUp = [&] { return enemy.AbilityAt(0)->IsWorking() || enemy.IsDead(); };
-            ASSERT_TRUE(RunUntil(windsUp, 6));
+            const auto windsUp = [&] {
+                return enemy.AbilityAt(ability)->IsWorking() || enemy.IsDead();
+            };
+            ASSERT_TRUE(RunUntil(windsUp, 8));
             const double warnedAt = engine::Now();
-            ASSERT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 5));
+            ASSERT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 15));
             EXPECT_GE(engine::Now() - warnedAt, leastWarning);
             EXPECT_EQ(before - PlayersPoints(), Felt(damage));
         }

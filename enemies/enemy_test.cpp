@@ -131,7 +131,7 @@ TEST_F(Enemies, NobodyDiesTwiceAndNothingOfOneLifeReachesTheNext) {
 }
 
 TEST_F(Enemies, OneThatLeavesAsItStrikesTakesNoEffectIntoItsPool) {
-    auto& effect = engine::Catalogue::Get().LoadTemplate("EffectGroup/MuzzleEnemy");
+    auto& effect = Template("EffectGroup/MuzzleEnemy");
     Enemy& crawler = CallUp(k_crawler, k_farAway);
     crawler.IndieWeaponObj->IfGunFlameFollow = true;
     crawler.IndieWeaponObj->SpawnGunFlameEffect();

@@ -300,7 +300,7 @@ TEST_F(WeaponTest, HoleSwallowsTheBulletsOfEnemiesAndNoOthers) {
     WaitUntil([&] { return hole.GDState() == GravityDevice::StateOfGD::Blooming; });
 
     const auto hovering = [&](BasicProjectile::CampOfProjectile camp, Vec2 beside) {
-        const auto& orb = Catalogue::Get().LoadTemplate("Projectiles/Base/EnemyBullet");
+        const auto& orb = Template("Projectiles/Base/EnemyBullet");
         auto& shot = *Shots().Spawn(orb, hole.Object().Position() + beside).Find<BasicProjectile>();
         shot.ExtraOriProSpd = 0;
         shot.InitDataByTrap(camp, {}, nullptr);
@@ -332,7 +332,7 @@ TEST_F(WeaponTest, EveryRowAndTemplateEndsAndLeavesNothingBehind) {
     std::map<std::string, const SceneObject*> sources;
     for (const auto& [id, row] : ProjectileData::Instance()->Rows())
         sources[std::to_string(id)] = &FireActionUtility::SpawnProByTemplate(row);
-    for (const Template* each : Catalogue::Get().WithLabels<Template>({}))
+    for (const engine::Template* each : Catalogue::Get().WithLabels<engine::Template>({}))
         if (each->Root().Find<BasicProjectile>() &&
             !each->Key().starts_with("Projectiles/ProLogic"))
             sources[each->Key()] = &each->Root();

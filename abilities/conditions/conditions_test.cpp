@@ -114,7 +114,7 @@ TEST_F(ConditionTest, CombinerBindsItsConditionsAndAChooserNeedsSomethingToChoos
 
     Order("buff PlayerFlames");
     EXPECT_TRUE(either.CheckCondition());
-    chooser.RandomProList = {&engine::Catalogue::Get().LoadTemplate("AbilityGroup/Shots/Spark")};
+    chooser.RandomProList = {&Template("AbilityGroup/Shots/Spark")};
     either.m_RevertRes = true;
     EXPECT_FALSE(either.CheckCondition());
     EXPECT_EQ(launch.TheProPre, chooser.RandomProList[0]);

@@ -6,21 +6,16 @@
 #include "actions/looks/effect_actions.h"
 #include "projectiles/basic_projectile.h"
 
-
 namespace {
 
-struct PassiveKindTest : AbilityRangeTest {
-    static engine::SceneObject* Template(const char* key) {
-        return &engine::Catalogue::Get().LoadTemplate(key);
-    }
-};
+using PassiveKindTest = AbilityRangeTest;
 
 TEST_F(PassiveKindTest, CounterThatFeedsWhatItCountsDoesNotCallItself) {
     Give(231201);
     auto& pattern = engine::SceneObject::CreateTemplate("Feedback").Add<LTWPropByCountLayers>();
     pattern.LTWPropWorkType = TypeOfLTWPropWork::LayersByAbilityLv;
     pattern.NumOfPerLayer = 10;
-    pattern.RelativeBuffPreList = {Template("AbilityGroup/Buffs/SkillStrength")};
+    pattern.RelativeBuffPreList = {&Template("AbilityGroup/Buffs/SkillStrength")};
     pattern.PerLayerValueList = {3};
 
     BasicPassiveAbility& counter = pattern.InstallOn(mecha);
@@ -63,9 +58,9 @@ TEST_F(PassiveKindTest, BomberStrikesWhereItHasWarnedAlsoWhenTheFightEndsMeanwhi
     auto& bomber = Add<PAb_RandomBombInRoom>();
     auto& warn = Add<AbActShowWarnAreaEffect>(&bomber.Object());
     auto& launch = Add<AbActLaunchSinglePro>(&bomber.Object());
-    warn.EffectObjPre = Template("EffectGroup/AreaCircle");
+    warn.EffectObjPre = &Template("EffectGroup/AreaCircle");
     warn.SpawnPosType = AbActSpawnEffectObj::TypeOfSpawnPos::DefaultAtOwnerPos;
-    launch.TheProPre = Template("Projectiles/Base/PlayerBlast");
+    launch.TheProPre = &Template("Projectiles/Base/PlayerBlast");
     bomber.TriggerArea = AreaOfTrigger::GlobalTrigger;
     bomber.MainAction = bomber.Act_ShowWarnArea = &warn;
     bomber.AddiActionList = {bomber.Act_LaunchPro = &launch};

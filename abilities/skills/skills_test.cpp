@@ -276,7 +276,7 @@ TEST_F(Skills, TheKnifeCutsShotsInItsWay) {
     Tap(Stick());
     Run(2);
     const engine::Vec3 knife = mecha.MyAutomataList.Items().at(0)->Position();
-    const auto& bullet = engine::Catalogue::Get().LoadTemplate("Projectiles/Base/EnemyBullet");
+    const auto& bullet = Template("Projectiles/Base/EnemyBullet");
     const engine::SpawnRef shot = MainLevelScene::Instance()
                                       ->EnemyProjectilePool()
                                       .Spawn(bullet, knife)

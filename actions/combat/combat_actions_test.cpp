@@ -8,9 +8,6 @@
 namespace {
 
 struct CombatActionTest : AbilityRangeTest {
-    static engine::SceneObject* Template(const char* key) {
-        return &engine::Catalogue::Get().LoadTemplate(key);
-    }
     void SetPoints(int shield, int structure) {
         mecha.AdjustCurShieldV(shield);
         mecha.AdjustCurStructV(structure);
@@ -107,7 +104,7 @@ TEST_F(CombatActionTest, ActiveCoolingIsReadyAgainWhenItsRestHasPassed) {
 TEST_F(CombatActionTest, EffectDealsWhatItsKindWorksOutWithinItsLimits) {
     using enum AbActSpawnEffectToDmg::TypeOfCalculation;
     auto& strike = AddAction<AbActSpawnEffectToDmg>(TypeOfTriggerAction::OnOwnerProHitAva);
-    strike.DealDmgEffectPre = Template("AbilityGroup/Effects/Lightning");
+    strike.DealDmgEffectPre = &Template("AbilityGroup/Effects/Lightning");
     strike.RateAboutDmg = 0.1f;
     strike.FixedDmgVForAdjust = 2;
     strike.DmgUpperLim = 200;
@@ -138,7 +135,7 @@ TEST_F(CombatActionTest, EffectDealsWhatItsKindWorksOutWithinItsLimits) {
 TEST_F(CombatActionTest, ExplosionIsReadyAgainWhenItsVictimIsDespawnedBeforeTheBlast) {
     auto& explode = AddAction<AbActExplodeDotObj>();
     explode.ExplodeType = AbActExplodeDotObj::TypeOfExplode::ProHitted;
-    explode.ExplosionEffectPre = Template("AbilityGroup/Effects/Flashover");
+    explode.ExplosionEffectPre = &Template("AbilityGroup/Effects/Flashover");
     Enemy& target = TargetAt({4, 0});
     explode.RelativePAb->GetParaByProHitAva(&target, nullptr, {});
     explode.ReadyToExeAction();
@@ -180,7 +177,7 @@ TEST_F(CombatActionTest, TimeRecoversFromAParryWhoseAbilityIsTakenOffAtOnce) {
     Run(1.6);
     engine::Pool& shots = MainLevelScene::Instance()->EnemyProjectilePool();
     auto& bullet =
-        *shots.Spawn(*Template("Projectiles/Base/EnemyBullet"), {0, 9}).Find<BasicProjectile>();
+        *shots.Spawn(Template("Projectiles/Base/EnemyBullet"), {0, 9}).Find<BasicProjectile>();
     mecha.GetHittedJudgement(bullet, {.damage = 10});
     Order("take 251106");
     Frames(2);

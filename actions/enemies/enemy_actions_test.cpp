@@ -44,7 +44,7 @@ struct EnemyActionsTest : testing::Test {
     }
     template <class Launcher = AbActEnemyLaunchPro> Launcher& AddLauncher() {
         auto& launcher = AddAction<Launcher>();
-        launcher.TheProPre = Template("Projectiles/Base/EnemyBullet");
+        launcher.TheProPre = &range.Template("Projectiles/Base/EnemyBullet");
         launcher.AssignedLaunchPos = &enemy.Object();
         launcher.LaunchVecType = Launcher::TypeOfLaunchVec::ByAssignedVec;
         launcher.AssignedOriVec = {1, 0};
@@ -58,9 +58,6 @@ struct EnemyActionsTest : testing::Test {
         dash.DashTime1 = 0.3f;
         dash.IsUnstoppable = true;
         return dash;
-    }
-    static SceneObject* Template(const std::string& key) {
-        return const_cast<SceneObject*>(&engine::Catalogue::Get().LoadTemplate(key));
     }
     static SceneObject* PointAt(Vec2 place) {
         SceneObject& point = SceneObject::Create("Point");
@@ -244,7 +241,7 @@ TEST_F(EnemyActionsTest, AnAimLineIsSwitchedOnWarnsAndIsTakenBackStepByStep) {
     Authored<Look>(warn, "AimLaserTargetState") = Look::Warning;
     EXPECT_FALSE(laser.CheckExeCondition());
 
-    weapon.AimLaserPrefab = Template("EffectGroup/AimLaser");
+    weapon.AimLaserPrefab = &range.Template("EffectGroup/AimLaser");
     laser.ReadyToExeAction();
     range.Run(0.1);
     ASSERT_TRUE(weapon.MyAimLaserEffect);
@@ -300,7 +297,7 @@ TEST_F(EnemyActionsTest, AnEnemyIsTakenAwayAfterTheWarningAndNobodyIsTold) {
 
 TEST_F(EnemyActionsTest, SummonsTakeTheirPointsInTurnAndAreAllTakenAwayAgain) {
     auto& spawn = AddAction<AbActSpawnEnemy>();
-    spawn.EnemyPrefab = Template("EnemyGroup/PrefabGroup/Mite");
+    spawn.EnemyPrefab = &range.Template("EnemyGroup/PrefabGroup/Mite");
     spawn.SpawnNum = 3;
     Authored<bool>(spawn, "SummonOnOnePos") = false;
     Authored<std::vector<ObjectRef>>(spawn, "SpanwTransList") = {PointAt({5, 1}), PointAt({7, 1})};
@@ -321,7 +318,7 @@ TEST_F(EnemyActionsTest, SummonsTakeTheirPointsInTurnAndAreAllTakenAwayAgain) {
 
 TEST_F(EnemyActionsTest, NobodyIsSummonedIntoARoomThatHasClosedSinceTheCheck) {
     auto& spawn = AddAction<AbActSpawnEnemy>();
-    spawn.EnemyPrefab = Template("EnemyGroup/PrefabGroup/Mite");
+    spawn.EnemyPrefab = &range.Template("EnemyGroup/PrefabGroup/Mite");
     Authored<ObjectRef>(spawn, "SpawnTrans") = PointAt({5, 1});
     ASSERT_TRUE(spawn.CheckExeCondition());
 

@@ -148,7 +148,7 @@ TEST_F(PlayedLookTest, AimIsKeptOnAVisibleTargetUntilThereIsNone) {
 TEST_F(PlayedLookTest, EachWhomASearchHasFoundGetsAnEffect) {
     auto& search = AddToCrawler<AbActChangeOwnerSearchedAvaSpecState>();
     auto& show = AddToCrawler<AbActSpawnEffectObj>();
-    show.EffectObjPre = &engine::Catalogue::Get().LoadTemplate("EffectGroup/Burning");
+    show.EffectObjPre = &Template("EffectGroup/Burning");
     show.SpawnPosType = AbActSpawnEffectObj::TypeOfSpawnPos::SearchTargetPos;
     show.RelSearchRes = &search;
     Enemy* found[] = {Room().CallUp(1101, {6, 3}), Room().CallUp(1101, {6, -3})};
@@ -161,8 +161,7 @@ TEST_F(PlayedLookTest, EachWhomASearchHasFoundGetsAnEffect) {
 
 TEST_F(PlayedLookTest, LoopingSoundEndsWithAFailureAndWithItsActionsLife) {
     auto& hum = AddAction<AbActSpawnSoundEffect>();
-    hum.SFXPrefab =
-        engine::Catalogue::Get().LoadTemplate("AbilityGroup/Sounds/Hum").Find<SoundEffectObj>();
+    hum.SFXPrefab = Template("AbilityGroup/Sounds/Hum").Find<SoundEffectObj>();
     hum.AssignedDespawnType = SoundEffectObj::TypeOfPlay::Loop;
     hum.RelativePAb->Object().SetParent(&crawler.Object());
 

@@ -2,9 +2,9 @@
 #include "actions/movement/keep_follow.h"
 #include "actions/movement/select_pos.h"
 #include "enemies/testing/enemy_stage.h"
-#include "engine/collision/collider.h"
 #include "engine/content/catalogue.h"
 #include "engine/tween/curve.h"
+#include "game/testing/walls.h"
 
 #include <gtest/gtest.h>
 
@@ -22,12 +22,6 @@ struct MovesTest : EnemyTest {
 
     MovesTest() { enemy.StopWorking(); }
 
-    static void AddWall(Vec3 middle, Vec3 size) {
-        SceneObject& wall = SceneObject::Create("Wall");
-        wall.SetLayer(Defination::LayerNTagDef::IObstacle);
-        wall.SetPosition(middle);
-        wall.Add<engine::BoxCollider>().SetSize(size);
-    }
     template <class Action> Action& AddAction() {
         Action& action = Add<Action>(&enemy.Object());
         action.TotalInitAbAction(*enemy.AbilityAt(0));
@@ -97,7 +91,7 @@ TEST_F(MovesTest, WhoDiesInTheAirComesDownButCannotBeHit) {
 
 TEST_F(MovesTest, TheRingSearchKeepsToFreeFloorAroundThePlayer) {
     player.AssignNewPosition({0, 18}); // two from the edge
-    AddWall({-4, 16}, {4, 8, 2});
+    AddWall({-4, 16}, {4, 8});
 
     auto& select = AddRingSearch<AbActEnemySelectPos>(3, 5);
     Authored<ObjectRef>(select, "EffectTran") = &marker;
@@ -156,7 +150,7 @@ TEST_F(MovesTest, ACopyOfTheMarkerGoesAtAFailureAndWithItsOwner) {
 
 TEST_F(MovesTest, AJumpEndsOnOrNearThePlayer_ButNeverInAWall) {
     using enum AbActJumpMove::END_POS_SELECTOR;
-    AddWall({-10.8f, 0}, {1, 6, 2});
+    AddWall({-10.8f, 0}, {1, 6});
     const struct {
         AbActJumpMove::END_POS_SELECTOR selector;
         Vec3 player;
@@ -193,7 +187,7 @@ TEST_F(MovesTest, AFollowerComesCloserWhileItsLineOfFireIsBlocked) {
         return Distance(enemy.Position(), player.Position());
     };
     EXPECT_NEAR(distanceAfterFollowing(), 6, 0.6f);
-    AddWall({2.5f, 0}, {0.2f, 4, 2});
+    AddWall({2.5f, 0}, {0.2f, 4});
     EXPECT_LT(distanceAfterFollowing(), 4);
 }
 

@@ -87,8 +87,7 @@ struct EveryBoss : BossRooms, testing::WithParamInterface<uint32_t> {
 
     void Strike(Enemy& enemy, int damage, bool isRough, int turn) {
         if (isRough && turn % 15 == 0)
-            enemy.PlaceBuff(engine::Catalogue::Get().LoadTemplate("BuffGroup/Shared/Freeze"),
-                            player, {.duration = 1});
+            enemy.PlaceBuff(Template("BuffGroup/Shared/Freeze"), player, {.duration = 1});
         if (isRough) enemy.StartHitBackForceMove(player, {1, 0}, 6, 0.2f, TypeOfBehavLimit::Lv2);
         Hit(enemy, damage);
     }

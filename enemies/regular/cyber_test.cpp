@@ -5,9 +5,6 @@
 
 namespace {
 
-constexpr uint32_t k_cursor = 1401, k_wisp = 1403, k_backup = 1404, k_smallPopUp = 1405,
-                   k_firewall = 2401, k_watchdog = 2402, k_compiler = 2403;
-
 struct CyberEnemies : EnemyTest {
     std::vector<Enemy*> SmallPopUps() const {
         std::vector<Enemy*> found;
@@ -25,28 +22,6 @@ struct CyberEnemies : EnemyTest {
         player.RecoverToBestState(true);
     }
 };
-
-TEST_F(CyberEnemies, WhoStandsStillIsHitAndWasWarned) {
-    const struct {
-        uint32_t id;
-        int ability, damage;
-        double leastWarning;
-    } cases[] = {{k_cursor, 0, 10, 0.4},  {k_popUp, 0, 8, 0.45},   {k_smallPopUp, 0, 6, 0.45},
-                 {k_wisp, 0, 6, 0.45},    {k_firewall, 0, 8, 0.8}, {k_watchdog, 1, 15, 0.8},
-                 {k_compiler, 0, 16, 0.8}};
-    for (const auto [id, ability, damage, leastWarning] : cases)
-        for (const engine::Vec2 place : {engine::Vec2{6, 0}, {-3, 5}, {0, -6}}) {
-            SCOPED_TRACE(fmt::format("{} from {}, {}", id, place.x, place.y));
-            Reset();
-            const int before = PlayersPoints();
-
-            ASSERT_TRUE(Begins(CallUp(id, place), ability));
-            const double warnedAt = engine::Now();
-            EXPECT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 15));
-            EXPECT_GE(engine::Now() - warnedAt, leastWarning);
-            EXPECT_EQ(before - PlayersPoints(), Felt(damage));
-        }
-}
 
 TEST_F(CyberEnemies, TheCursorVanishesAndComesUpAtItsCaretNearThePlayerAgainAndAgain) {
     player.MakeMeInvincible();

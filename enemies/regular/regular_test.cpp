@@ -7,7 +7,7 @@
 namespace {
 
 RoomLootBox& LockedBox(engine::Vec3 place) {
-    const auto& boxPre = engine::Catalogue::Get().LoadTemplate("World/EquipmentBox");
+    const auto& boxPre = PlayedRange::Template("World/EquipmentBox");
     auto& box = *engine::Pool::Create("Boxes").Spawn(boxPre, place).Find<RoomLootBox>();
     box.SpawnMyLockEffect();
     return box;
@@ -57,8 +57,7 @@ TEST_F(Pilferer, AFifthOfItsPointsDrivesItToTheOtherBox) {
 struct EnemyStates : EnemyTest {
     // With the body and the row of a Mechanic: shield 20, structure 40.
     template <class Kind> Kind& CallUpAs() {
-        const engine::SceneObject& mechanic =
-            engine::Catalogue::Get().LoadTemplate("EnemyGroup/PrefabGroup/Mechanic");
+        const engine::SceneObject& mechanic = Template("EnemyGroup/PrefabGroup/Mechanic");
         auto& made = engine::Instantiate(mechanic, &engine::SceneObject::Templates());
         Enemy& plain = *made.Find<Enemy>();
         plain.Class().CopyFields(&made.Add<Kind>(), &plain);

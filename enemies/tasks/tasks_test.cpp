@@ -26,9 +26,8 @@ struct EnemyTasks : Trees, EnemyTest {
         tree["root"]["children"][0] = Json::parse(task);
         files.push_back(std::make_unique<engine::TreeFile>(tree));
 
-        auto& kind = engine::Instantiate(
-            engine::Catalogue::Get().LoadTemplate("EnemyGroup/PrefabGroup/Mechanic"),
-            &engine::SceneObject::Templates());
+        auto& kind = engine::Instantiate(Template("EnemyGroup/PrefabGroup/Mechanic"),
+                                         &engine::SceneObject::Templates());
         kind.Find<engine::BehaviourTree>()->SetTree(files.back().get());
         return SetToWork(level->SpawnEnemy(kind, place));
     }

@@ -16,12 +16,9 @@ struct CombatGizmosTest : testing::Test {
     Player& mecha = range.Mecha();
     engine::Pool& gizmos = MainLevelScene::Instance()->GizmosPool();
 
-    static const engine::SceneObject& Template(const std::string& key) {
-        return engine::Catalogue::Get().LoadTemplate(key);
-    }
     // One that works at every hit.
     void InstallEager(const std::string& name) {
-        auto& passive = Template("AutomataGroup/Abilities/" + name)
+        auto& passive = range.Template("AutomataGroup/Abilities/" + name)
                             .Find<BasicPassiveAbility>()
                             ->InstallOn(mecha);
         passive.MainAction->IfHasExeChance = false;
@@ -30,7 +27,7 @@ struct CombatGizmosTest : testing::Test {
     }
     void Hit(Enemy& enemy) {
         engine::SceneObject& shot = MainLevelScene::Instance()->PlayerProjectilePool().Spawn(
-            Template("Projectiles/Base/PlayerBullet"));
+            range.Template("Projectiles/Base/PlayerBullet"));
         mecha.TriggerOnProHitAvaPAb(enemy, *shot.Find<BasicProjectile>(), enemy.Position());
         engine::Despawn(shot);
     }

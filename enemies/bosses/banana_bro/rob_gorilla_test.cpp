@@ -20,7 +20,7 @@ struct BananaBroTest : FightWith<RobGorilla, 3101> {
     std::vector<RobGorillaMRock*> Rocks() { return AllIn<RobGorillaMRock>(level.GizmosPool()); }
 
     RobGorillaMRock& LayRock(engine::Vec3 place) {
-        const auto& source = engine::Catalogue::Get().LoadTemplate("Bosses/BananaBro/Shots/Rock");
+        const auto& source = Template("Bosses/BananaBro/Shots/Rock");
         auto& rock = *level.GizmosPool().Spawn(source, place).Find<RobGorillaMRock>();
         rock.InitGizOnGetRelatedObj(boss);
         rock.OnTriggerEnter(*room.Object().Child("Walls")->FindBelow<engine::Collider>());

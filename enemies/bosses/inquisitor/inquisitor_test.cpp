@@ -41,7 +41,7 @@ struct InquisitorTest : FightWith<Inquisitor, 3401> {
         boss.CurHitDownV = 0;
     }
     static engine::SceneObject& Template(const std::string& key) {
-        return engine::Catalogue::Get().LoadTemplate("Bosses/Inquisitor/" + key);
+        return PlayedRange::Template("Bosses/Inquisitor/" + key);
     }
 
     void EnterPhase2() {

@@ -56,7 +56,7 @@ TEST_F(SpiderFight, ItLeavesOnceForSeveralStepsAndIsBackWhenTheLastOfItsBroodHas
 
 TEST_F(SpiderFight, ItDoesNotBurnToDeathOutOfSight) {
     HurtDownTo(0.7f);
-    boss.PlaceBuff(engine::Catalogue::Get().LoadTemplate("BuffGroup/Shared/PlayerFlames"), player,
+    boss.PlaceBuff(Template("BuffGroup/Shared/PlayerFlames"), player,
                    {.hops = {{5, 0.5f}}, .duration = 60});
     const int unburnt = boss.StructValue();
     WaitForTheBrood();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "actors/player/player.h"
+#include "engine/content/catalogue.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/testing/played_game.h"
 #include "game/range/range.h"
@@ -27,6 +28,9 @@ struct PlayedRange : PlayedGame {
         target.GetHittedJudgement({}, {type, damage, target.Position()});
     }
 
+    static engine::SceneObject& Template(const std::string& key) {
+        return engine::Catalogue::Get().LoadTemplate(key);
+    }
     static RangeRoom& Room() { return *Range::Room(); }
     static Enemy& Target(size_t number = 0) { return *Room().Targets().at(number); }
 };
