@@ -3,19 +3,13 @@
 #include "abilities/ability_action.h"
 #include "abilities/buffs/buff.h"
 #include "actions/looks/effect_actions.h"
-#include "actors/player/aiming.h"
 #include "actors/player/player.h"
 #include "enemies/automata/automata.h"
-#include "engine/collision/queries.h"
 #include "engine/fields.h"
 #include "equipment/basic_armor.h"
 #include "equipment/basic_engine.h"
 #include "equipment/independent_part.h"
 #include "game/audio/sound_effect_obj.h"
-#include "ui/controls/player_sticks.h"
-
-using engine::Vec2;
-using engine::Vec3;
 
 static constexpr float k_shortestSkillCooldown = 0.1f;
 
@@ -155,15 +149,6 @@ void BasicBEActiveAb::ExecuteActiveAb() {
     HoldMecha();
     PlayRelease();
     OnReleased();
-}
-
-// A mere tap on the engine's stick counts as a full push the way that the mecha walks.
-Vec2 BasicBEActiveAb::StickDirection() const {
-    const auto* legs = MyBodyEqOwner->As<BasicEngine>();
-    if (!legs) return Joystick::Get<ArmorSkillStick>().Direction();
-
-    const Joystick& stick = Joystick::Get<EngineSkillStick>();
-    return stick.IsDraging() ? stick.Direction() : Normalized(legs->LastNotZeroInputMoveVec());
 }
 
 void BasicBEActiveAb::TellPassives() {
@@ -320,131 +305,4 @@ void BasicBEActiveAb::OnSummonedMyAm(Automata& am) {
 void BasicBEActiveAb::OnMyAmCalledBack(Automata& am) {
     std::erase(SummonedAliveAmList, engine::SpawnRef(&am));
     TotalCheckIfEndExtraLogicEnd();
-}
-
-// ---- Its two forms
-
-bool BasicBEActiveAb::IsSwitched() const {
-    return m_switchAnimState == StateOfSwitchAnim::SwitchedState ||
-           m_switchAnimState == StateOfSwitchAnim::NegativeSwitch;
-}
-
-BasicBEActiveAb::Freedom BasicBEActiveAb::FreedomOfForm() const {
-    if (!IsSwitched()) return {};
-    return {CanWalkAfterSwitch, CanRotWAfterSwitch, CanFlipBodyAfterSwitch, CanAtkAfterSwitch};
-}
-
-// The next release plays the way into the other form.
-void BasicBEActiveAb::SetForm(StateOfSwitchAnim form) {
-    m_switchAnimState = form;
-    const bool leadsBack =
-        form == StateOfSwitchAnim::PositiveSwitch || form == StateOfSwitchAnim::SwitchedState;
-    if (!PosSwitchAnimStateName.empty())
-        SkillBodyAnimStateName = leadsBack ? NegSwitchAnimStateName : PosSwitchAnimStateName;
-    if (!IndiePartPosSwitchAnimSName.empty())
-        IndiePSkillStateName =
-            leadsBack ? IndiePartNegSwitchAnimSName : IndiePartPosSwitchAnimSName;
-}
-
-void BasicBEActiveAb::ReplaceBodySwitchAnimSName(std::string positive, std::string negative) {
-    PosSwitchAnimStateName = std::move(positive);
-    NegSwitchAnimStateName = std::move(negative);
-    SetForm(m_switchAnimState);
-}
-
-void BasicBEActiveAb::OnEnterPositiveSwitchAnim() {
-    BeginSwitch(StateOfSwitchAnim::PositiveSwitch);
-}
-void BasicBEActiveAb::OnEnterNegativeSwitchAnim() {
-    BeginSwitch(StateOfSwitchAnim::NegativeSwitch);
-}
-
-void BasicBEActiveAb::OnExitPositiveSwitchAnim() {
-    if (!IsReleasing()) return;
-    EndSwitch(StateOfSwitchAnim::SwitchedState);
-    ExtraFuncOnEnterSwitchState();
-}
-
-void BasicBEActiveAb::OnExitNegativeSwitchAnim() {
-    if (!IsReleasing()) return;
-    EndSwitch(StateOfSwitchAnim::Origin);
-    ExtraFuncOnExitSwitchState();
-}
-
-void BasicBEActiveAb::BeginSwitch(StateOfSwitchAnim way) {
-    if (!IsReleasing()) return;
-    SetForm(way);
-    SFX_SwitchAnim = PlaySound(SwitchAnimSFXPre, MyBodyEqOwner->Object().Position());
-}
-
-void BasicBEActiveAb::EndSwitch(StateOfSwitchAnim form) {
-    SetForm(form);
-    OnEndSkillReleaseAnim();
-    StopSound(SFX_SwitchAnim);
-}
-
-void BasicBEActiveAb::ReturnToForm(StateOfSwitchAnim form) {
-    SetForm(form);
-    RecoverIdleAnim();
-    StopSound(SFX_SwitchAnim);
-    if (auto* part = MyBodyEqOwner->IndiePartObj(); part && !IndiePSkillStateName.empty())
-        part->SettleIn(form);
-}
-
-void BasicBEActiveAb::ExtraFuncOnEnterSwitchState() { HoldBuffsOfForm(); }
-void BasicBEActiveAb::ExtraFuncOnExitSwitchState() { HoldBuffsOfForm(); }
-
-void BasicBEActiveAb::HoldBuffsOfForm() {
-    for (const auto* list : {&BuffActInOriginState, &BuffActInSwitchedState})
-        for (const auto& action : *list) action->FailureAction();
-    for (const auto& action : IsSwitched() ? BuffActInSwitchedState : BuffActInOriginState)
-        action->ReadyToExeAction();
-}
-
-// ---- Where it aims
-
-const AbActShowSkillAreaHUD* BasicBEActiveAb::SkillArea() const { return ShowSkillAreaAbAct.Get(); }
-
-void BasicBEActiveAb::ShowSkillHUD() {
-    if (!ShowSkillAreaAbAct) return;
-
-    const auto automaticAim = [this]() -> AimStrategy* {
-        if (GearType() == GEAR_TYPE::ENGINE) return nullptr;
-        return MyPlayerOwner->ArmorSkillAimControlComp()
-            .CurrentStrategy()
-            .As<AimAutomaticallyStrategy>();
-    };
-    ShowSkillAreaAbAct->IsManualControl = [automaticAim] { return !automaticAim(); };
-    // Until its stick is dragged, the cursor shows the enemy whom a tap would send the skill at.
-    ShowSkillAreaAbAct->GetRawInput = [this, automaticAim] {
-        AimStrategy* aim = automaticAim();
-        return aim ? ClampLength(aim->GetAimDirection().value_or(Vec2()),
-                                 ShowSkillAreaAbAct->CircleTargetRadius)
-                   : StickDirection();
-    };
-    ShowSkillAreaAbAct->ReadyToExeAction();
-    m_hasShownSkillArea = true;
-}
-
-void BasicBEActiveAb::UpdateSkillHUD() {
-    if (!m_hasShownSkillArea) ShowSkillHUD();
-}
-
-void BasicBEActiveAb::CloseSkillHUD() {
-    if (std::exchange(m_hasShownSkillArea, false)) ShowSkillAreaAbAct->FailureAction();
-}
-
-Vec3 BasicBEActiveAb::GetTargetPosByRay(Vec2 start, Vec2 offset, float maxDistance) {
-    const Vec2 way = ClampLength(offset, maxDistance);
-    SkillOrderedTargetPos = start + way;
-    if (way != Vec2())
-        if (const auto hit = engine::Raycast(start, way, Length(way), SkillOrderPosDetectLM))
-            SkillOrderedTargetPos = hit->point;
-    return SkillOrderedTargetPos;
-}
-
-Vec3 BasicBEActiveAb::GetPosInMaxRange(float maxRange) const {
-    const Vec3 own = Object().Position();
-    const Vec3 cursor = ShowSkillAreaAbAct ? ShowSkillAreaAbAct->CursorPos().value_or(own) : own;
-    return own + ClampLength(cursor - own, maxRange);
 }
