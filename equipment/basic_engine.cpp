@@ -7,7 +7,6 @@
 #include "engine/animation/animator.h"
 #include "engine/base/random.h"
 #include "engine/collision/body.h"
-#include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "equipment/basic_armor.h"
 #include "equipment/weapon/basic_weapon.h"

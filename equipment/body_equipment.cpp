@@ -8,8 +8,6 @@
 #include "engine/base/random.h"
 #include "engine/fields.h"
 #include "equipment/anim_relays.h"
-#include "equipment/basic_armor.h"
-#include "equipment/basic_engine.h"
 #include "equipment/independent_part.h"
 #include "game/flow/level/main_level_scene.h"
 #include "projectiles/abstract_projectile.h"

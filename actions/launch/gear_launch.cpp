@@ -1,6 +1,5 @@
 #include "actions/launch/gear_launch.h"
 
-#include "abilities/passive_ability.h"
 #include "actors/player/player.h"
 #include "engine/base/random.h"
 #include "engine/drawing/sprite_renderer.h"

@@ -4,7 +4,6 @@
 #include "actors/player/player.h"
 #include "engine/base/log.h"
 #include "engine/fields.h"
-#include "game/effects/effect_anim_obj.h"
 #include "game/flow/currency/currency_manager.h"
 
 // ---- Electricity

@@ -11,7 +11,6 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/loot/loot_manager.h"
 #include "game/stage/camera_controller.h"
-#include "npc/basic_npc.h"
 #include "npc/dungeon/safe_room_npcs.h"
 
 static void PutPlayerAndCameraAt(const engine::SceneObject& place) {

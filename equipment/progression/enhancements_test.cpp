@@ -1,4 +1,3 @@
-#include "abilities/buffs/property_buff.h"
 #include "equipment/progression/enhancement_providers.h"
 #include "equipment/progression/equipment_delivery.h"
 #include "ui/screens/testing/played_screens.h"

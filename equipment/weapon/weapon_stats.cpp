@@ -1,4 +1,3 @@
-#include "abilities/weapon_fire.h"
 #include "actors/player/player.h"
 #include "data/tables/equipment_data.h"
 #include "engine/animation/animator.h"

@@ -1,9 +1,7 @@
 #include "data/tables/equipment_data.h"
 #include "engine/base/log.h"
 #include "engine/pool.h"
-#include "engine/ui/scroll_view.h"
-#include "equipment/weapon/basic_weapon.h"
-#include "game/range/range_desk.h"
+#include "engine/ui/label.h"
 #include "game/range/testing/played_range.h"
 #include "game/stage/camera_manager.h"
 

@@ -4,7 +4,6 @@
 #include "npc/dialogue/dialogue_graph.h"
 #include "npc/dialogue/event_center.h"
 #include "npc/dialogue/testing/played_talk.h"
-#include "npc/shops/arms_dealer_window.h"
 #include "ui/screens/testing/played_screens.h"
 
 #include <gtest/gtest.h>

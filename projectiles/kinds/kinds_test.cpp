@@ -1,4 +1,3 @@
-#include "engine/drawing/particle_emitter.h"
 #include "game/testing/walls.h"
 #include "projectiles/actions/damage_actions.h"
 #include "projectiles/actions/moving_actions.h"

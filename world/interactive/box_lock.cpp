@@ -1,6 +1,5 @@
 #include "world/interactive/box_lock.h"
 
-#include "actors/basic_obj.h"
 #include "engine/animation/animator.h"
 #include "engine/pool.h"
 #include "game/effects/effect_anim_obj.h"

@@ -2,7 +2,6 @@
 
 #include "engine/animation/animator.h"
 #include "engine/fields.h"
-#include "engine/scene_object.h"
 #include "game/effects/effect_anim_obj.h"
 
 void FakeLootBox::Describe(engine::Fields<FakeLootBox>& fields) {

@@ -1,8 +1,6 @@
 #include "world/transport/level_entrances.h"
 
 #include "game/flow/level/round_recorder.h"
-#include "game/hall/born_place.h"
-#include "game/hall/born_place_manager.h"
 #include "game/range/run_shortcuts.h"
 #include "ui/controls/action_buttons.h"
 #include "ui/manager/continue_menu.h"

@@ -7,7 +7,6 @@
 #include "engine/animation/animator.h"
 #include "engine/collision/body.h"
 #include "game/range/room_visits.h"
-#include "world/pieces_gizmos.h"
 #include "world/scenery/breakable_scenery.h"
 #include "world/scenery/props.h"
 #include "world/transport/transport_machine.h"

@@ -2,7 +2,6 @@
 #include "dungeon/dungeon_room.h"
 #include "enemies/enemy.h"
 #include "engine/animation/animator.h"
-#include "engine/pool.h"
 #include "engine/testing/authored.h"
 #include "equipment/basic_engine.h"
 #include "game/flow/loot/loot_manager.h"
