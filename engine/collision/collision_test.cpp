@@ -137,11 +137,7 @@ TEST_F(CollisionTest, SwitchedOffCollidersAreForgottenWithoutAnExit) {
     } const cases[] = {
         {"on", [] {}, {"a + b", "b + a"}},
         {"off", [&] { a.SetEnabled(false); }, {}},
-        {"apart",
-         [&] {
-             a.Object().SetPosition({9, 0});
-         },
-         {}},
+        {"apart", [&] { a.Object().SetPosition({9, 0}); }, {}},
         {"on and off",
          [&] {
              a.Object().SetPosition({0, 0});

@@ -182,7 +182,7 @@ template <class Call> void EffectAnimObj::ForEachParticle(Call call) const {
         if (particles) call(*particles);
 }
 
-static void Flip(EffectAnimObj& effect, float Vec3::*axis, int index) {
+static void Flip(EffectAnimObj& effect, float Vec3::* axis, int index) {
     if (index != 1 && index != 2) return;
     const auto flip = [&](SceneObject& object) {
         Vec3 scale(1, 1, 1);

@@ -61,8 +61,8 @@ void ArmsChoiceButton::ToggleValidState(bool isValid) {
 void ArmsDealerWindow::Describe(engine::Fields<ArmsDealerWindow>& fields) {
     using W = ArmsDealerWindow;
     fields.Base<SellerWindow>();
-    fields.Add<&W::m_itemButtonsRoot, &W::m_UGUIRefreshPart, &W::m_ScrollRect,
-               &W::m_saleEffect, &W::m_redCoinRefreshBtn, &W::m_adRefreshBtn>();
+    fields.Add<&W::m_itemButtonsRoot, &W::m_UGUIRefreshPart, &W::m_ScrollRect, &W::m_saleEffect,
+               &W::m_redCoinRefreshBtn, &W::m_adRefreshBtn>();
 }
 
 Kelvane::Widget::Usage ArmsDealerWindow::m_widgetConfig() const {

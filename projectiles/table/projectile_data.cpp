@@ -30,7 +30,7 @@ void ReadCell(std::string_view cell, std::string& text) { text = cell; }
 void ReadCell(std::string_view cell, bool& flag) { flag = ToBoolean(cell); }
 
 template <class Number>
-requires std::is_arithmetic_v<Number>
+    requires std::is_arithmetic_v<Number>
 void ReadCell(std::string_view cell, Number& number) {
     number = 0;
     if (IsNullOrWhiteSpace(cell)) return;
@@ -41,7 +41,7 @@ void ReadCell(std::string_view cell, Number& number) {
 }
 
 template <class Enum>
-requires std::is_enum_v<Enum>
+    requires std::is_enum_v<Enum>
 void ReadCell(std::string_view cell, Enum& value) {
     value = {};
     if (IsNullOrWhiteSpace(cell)) return;

@@ -50,8 +50,7 @@ engine::Task<> MainLevelScene::LaunchRocketToStartLevel() {
     PlayerSc()->ReactiveAllSpeicalInitAction();
     // Who listens only from now on missed this one.
     auto entered = std::make_shared<engine::Signal<>>(OnEnteredDungeon.Copy());
-    Kelvane::AsyncUtil::Invoke(
-        k_untilEntered, [entered] { entered->Raise(); }, true);
+    Kelvane::AsyncUtil::Invoke(k_untilEntered, [entered] { entered->Raise(); }, true);
     Kelvane::Widget::SetBaseUsage(m_dungeonWidgetUsage);
     OnEnterDungeon.Raise();
     AudioManager::Instance()->StopAllCurrentSEDirectly();
