@@ -43,9 +43,12 @@ Fighter::Fighter(Hands& hands, Ways& ways, const Style& style, engine::Rng& whim
 
 // The nearest, as a rule. A boss is mostly hurt through its parts, until it is down.
 const Enemy* Fighter::ChooseTarget(const DungeonRoom& room) {
+    // So it stays with one who steps behind a crate, and doesn't dither between two.
+    static constexpr float k_coverCosts = 4, k_loyalty = k_coverCosts + 1;
+
     const auto effort = [&](const Enemy& enemy) {
-        float effort = Length(ChestOf(enemy) - Here()) + (HasLineOfFire(enemy) ? 0 : 4);
-        if (&enemy == m_target.Get()) effort -= 2;
+        float effort = Length(ChestOf(enemy) - Here()) + (HasLineOfFire(enemy) ? 0 : k_coverCosts);
+        if (&enemy == m_target.Get()) effort -= k_loyalty;
         if (enemy.EnemyTotalClass == Enemy::TotalClassOfEnemy::BossPartEnemy) effort -= 10;
         if (enemy.EnemyTotalClass == Enemy::TotalClassOfEnemy::Boss && enemy.IsShutDown())
             effort -= 40;
