@@ -105,6 +105,7 @@ public:
             options.language.empty() ? DeviceLanguage() : LanguageOf(options.language);
         m_application.m_orders = options.orders;
         m_application.m_hasWindow = !options.headless;
+        if (!options.headless) m_renderer.FavourSpeed();
         SeedChance(options.seed ? *options.seed : std::random_device()());
         if (!options.fingers.empty()) m_fingers = FingerScript(options.fingers);
     }

@@ -81,7 +81,7 @@ in vec2 v_place;
 out lowp vec4 o_color;
 
 void main() {
-    vec3 color = texelFetch(u_scene, ivec2(gl_FragCoord.xy), 0).rgb;
+    vec3 color = texture(u_scene, 0.5 + 0.5 * v_place).rgb;
     float luma = dot(color, vec3(0.3, 0.59, 0.11));
     color = luma + (color - luma) * u_strengths.y;
     color = mix(color, color * 2.0 * mix(u_shadows, u_lights, luma), u_strengths.x);
@@ -249,7 +249,9 @@ void Renderer::Card::MakeScene(Vec2 size) {
     glGenTextures(1, &scene);
     glBindTexture(GL_TEXTURE_2D, scene);
     glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGB10_A2, int(size.x), int(size.y));
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, scene, 0);
     sceneSize = size;
 }
@@ -270,8 +272,14 @@ void Renderer::Card::Grade(const Grading& grading) const {
 Renderer::Renderer() : m_card(std::make_unique<Card>()) {}
 Renderer::~Renderer() = default;
 
+void Renderer::FavourSpeed() {
+    static constexpr float k_coarse = 2 / 3.0f;
+    const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    for (const char* processor : {"llvmpipe", "softpipe", "SwiftShader"})
+        if (name.find(processor) != name.npos) m_sceneScale = k_coarse;
+}
+
 void Renderer::Render(const std::vector<DrawPass>& passes, Vec2 screenSize) {
-    m_size = screenSize;
     m_drawCalls = 0;
     m_drawnQuads = 0;
     m_card->TakePictures(World::Current().Get<Atlas>());
@@ -279,10 +287,12 @@ void Renderer::Render(const std::vector<DrawPass>& passes, Vec2 screenSize) {
 
     const auto above = std::ranges::find(passes, nullptr, &DrawPass::grading);
     if (above != passes.begin()) {
-        m_card->MakeScene(screenSize);
+        m_size = {std::round(screenSize.x * m_sceneScale), std::round(screenSize.y * m_sceneScale)};
+        m_card->MakeScene(m_size);
         StartDrawing();
         for (const DrawPass& pass : std::span(passes.begin(), above)) Draw(pass);
     }
+    m_size = screenSize;
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     StartDrawing();
     if (above != passes.begin()) {

@@ -14,6 +14,10 @@ public:
     Renderer();
     ~Renderer();
 
+    // Without a graphics card each pixel takes its time. Then all that is graded, which is the
+    // world, is drawn in fewer of them; the interface stays sharp.
+    void FavourSpeed();
+
     // Back to front, as DrawPasses::Take gives them; the size in pixels.
     void Render(const std::vector<DrawPass>& passes, Vec2 screenSize);
 
@@ -29,7 +33,8 @@ private:
     void Draw(const DrawPass& pass);
 
     std::unique_ptr<Card> m_card;
-    Vec2 m_size;
+    float m_sceneScale = 1;
+    Vec2 m_size; // of what is being drawn
     int m_drawCalls = 0;
     size_t m_drawnQuads = 0; // the vertices of all passes lie in one buffer
 };

@@ -106,3 +106,15 @@ TEST_F(RendererTest, GradingDarkensTheCornersAndLeavesTheInterfaceAlone) {
     const Pixels picture = ReadPng(file);
     EXPECT_EQ(picture.data[31 * 64], 0xff808080u);
 }
+
+TEST_F(RendererTest, KeepsAllInItsPlaceWhenSpeedIsFavoured) {
+    const Grading grading;
+    list.AddRect(atlas.White(), {{0, 0}, {64, 32}}, {.color = Rgb(0x0000ff)});
+    list.PushClip({{32, 0}, {64, 32}});
+    list.AddRect(atlas.White(), {{0, 0}, {64, 32}}, {.color = Rgb(0xff0000)});
+    list.PopClip();
+    renderer.FavourSpeed();
+    EXPECT_EQ(Shown(29, 16, &grading) >> 16, 0u);
+    EXPECT_GT(Shown(34, 16, &grading) >> 16, 0xf0u);
+    EXPECT_EQ(Shown(29, 16), 0x0000ffu) << "without grading there is no coarse picture";
+}
