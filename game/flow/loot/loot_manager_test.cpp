@@ -63,19 +63,25 @@ TEST_F(Loot, NoPieceDropsTwiceInARunUnlessItIsReturned) {
     EXPECT_EQ(loot.GetDropableEquipmentIds().size(), dropped.size() - 1);
 }
 
-TEST_F(Loot, BoxesLandClearOfAMachineAndOfEachOther) {
-    const engine::Vec3 machine = mecha.Position();
-    Put<InteractiveObj>("TransportMachine", machine);
+TEST_F(Loot, BoxesLandClearOfWhatIsUsedAndOfEachOther) {
     const auto liesWithin = [](engine::Vec3 offset, engine::Vec2 half) {
         return std::abs(offset.x) < half.x && std::abs(offset.y) < half.y;
     };
-    for (int i = 0; i < 200; i++) {
-        const engine::Vec3 first = LootManager::SearchLootDropPosition(Room());
-        loot.CreateCurrencyLootBox(Room(), first);
-        const engine::Vec3 second = LootManager::SearchLootDropPosition(Room());
-        ASSERT_FALSE(liesWithin(first - machine, {2.8f, 2.1f})) << "the feet would touch both";
-        ASSERT_FALSE(liesWithin(second - first, {1.6f, 1.3f})) << "one would hide the other";
-        loot.RecycleAllLootBox();
+    const engine::Vec3 place = mecha.Position();
+    const std::pair<const char*, engine::Vec2> used[] = {{"TransportMachine", {2.8f, 2.1f}},
+                                                         {"UnderRoomPortal", {1.6f, 1.3f}}};
+    for (const auto& [key, half] : used) {
+        auto& thing = Put<InteractiveObj>(key, place);
+        thing.MainTrigger->SetEnabled(false); // as long as the room is fought for
+        for (int i = 0; i < 200; i++) {
+            const engine::Vec3 first = LootManager::SearchLootDropPosition(Room());
+            loot.CreateCurrencyLootBox(Room(), first);
+            const engine::Vec3 second = LootManager::SearchLootDropPosition(Room());
+            ASSERT_FALSE(liesWithin(first - place, half)) << "the feet would touch both " << key;
+            ASSERT_FALSE(liesWithin(second - first, {1.6f, 1.3f})) << "one would hide the other";
+            loot.RecycleAllLootBox();
+        }
+        thing.Object().SetActive(false);
     }
 }
 
