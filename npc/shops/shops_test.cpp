@@ -111,6 +111,13 @@ TEST(ArmsDealer, WrapsUpEachPieceThatIsSold) {
         game.Run(0.5);
         EXPECT_FALSE(game.Shows("Flash"));
     }
+
+    game.Touch("Piece 3");
+    game.Touch("BuyBtn");
+    game.Touch("CloseBtn"); // before it is wrapped up
+    game.Run(0.5);
+    game.Enter<ArmsDealerWindow>();
+    EXPECT_FALSE(game.Shows("Sale"));
 }
 
 TEST(ArmsDealer, SellsOutAllThatCanBeFoundAndThenHasEmptyShelves) {

@@ -33,11 +33,14 @@ private:
     bool m_NormalComplete = true;
 };
 
+// One that is switched off halfway is over: it doesn't go on when its window opens again.
 class MerchantUIAnimEffect : public engine::Component {
 public:
     static void Describe(engine::Fields<MerchantUIAnimEffect>& fields);
 
     void RecycleSelf(); // with its parent
+
+    void OnDisable() override { RecycleSelf(); }
 };
 
 class UI_RoomCompleteTip_AnimEvent : public engine::Component {
