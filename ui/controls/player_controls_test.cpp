@@ -4,6 +4,7 @@
 #include "ui/controls/action_buttons.h"
 #include "ui/controls/player_sticks.h"
 #include "ui/controls/virtual_button_cooldown_gauge.h"
+#include "ui/framework/animated_image.h"
 
 #include <gtest/gtest.h>
 
@@ -149,6 +150,20 @@ TEST_F(PlayerControls, GaugeOfACooldownThatIsCutShortJumpsAhead) {
     EXPECT_NEAR(ring.FillAmount(), 0.8f, 0.03f);
     Run(1.1);
     EXPECT_FALSE(ring.Enabled());
+}
+
+TEST_F(PlayerControls, FlashOfAReadyControlIsOverWhenAWindowHasHiddenIt) {
+    const auto& button = VirtualButton::Get<DissHeatButton>();
+    const auto& flash = *button.Object().FindBelow<Kelvane::AnimatedImage>();
+    mecha.CurrentWeapon()->IncreaseHeat(100);
+    PressKey("Space");
+    ASSERT_TRUE(RunUntil([&] { return flash.IsPlaying(); }, 10));
+    PressKey("Escape");
+    Run(0.5);
+    PressKey("Escape");
+    Run(0.5);
+    EXPECT_TRUE(button.Object().Active());
+    EXPECT_FALSE(flash.Object().Active());
 }
 
 TEST_F(PlayerControls, PauseTakesTheFingerOffTheTrigger) {

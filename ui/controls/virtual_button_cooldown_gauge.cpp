@@ -19,6 +19,11 @@ void VirtualButtonCooldownGauge::OnCreate() {
     ToggleParts(false);
 }
 
+// A flash that a window hides halfway would stand still on the control from then on.
+void VirtualButtonCooldownGauge::OnDisable() {
+    if (m_completedAnim) m_completedAnim->Stop();
+}
+
 void VirtualButtonCooldownGauge::ToggleParts(bool isShown) {
     GaugeImage().SetEnabled(isShown);
     if (m_cooldownText) m_cooldownText->SetEnabled(isShown);

@@ -15,6 +15,7 @@ public:
     engine::Task<> PlayCooldownAnim(float lengthSec) { return CountDown(lengthSec, 0); }
 
     void OnCreate() override;
+    void OnDisable() override;
 
 protected:
     void Follow(float secondsLeft, float length); // jumps there when it shows something else
