@@ -47,6 +47,8 @@ public:
     static void Describe(engine::Fields<EnemyHPBarAnimEvent>& fields);
 
     void CloseEffect();
+
+    void OnDisable() override { CloseEffect(); } // or it would go on above the next boss
 };
 
 // The shadow of something that jumps.

@@ -1,6 +1,7 @@
 #include "engine/ui/image.h"
 #include "game/range/testing/played_range.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
+#include "ui/hud/battle/boss_bars.h"
 #include "ui/hud/battle/hp_bars.h"
 #include "ui/hud/battle/pos_tips.h"
 #include "ui/manager/ui_manager.h"
@@ -78,6 +79,21 @@ TEST_F(BattleHud, AnEnemyHasOneBarAndItsIconsGoWithIt) {
     hud.DespawnEnemyHpBar(target);
     EXPECT_FALSE(target.MyHPBar);
     EXPECT_EQ(count("Debuffs") + count("Pips"), 0);
+}
+
+TEST_F(BattleHud, AShieldThatBreaksInTheLastBlowDoesNotBurstAboveTheNextBoss) {
+    BossIndieHPBar& bar = *Shown<BossIndieHPBar>().at(0);
+    const engine::SceneObject& burst = *bar.Object().Child("Break");
+    bar.Object().SetActive(true);
+    bar.UpdateShieldBar(1);
+    bar.UpdateShieldBar(0);
+    range.Run(0.2);
+    EXPECT_TRUE(burst.Active());
+
+    hud.HideBossHPBar();
+    range.Run(1);
+    bar.Object().SetActive(true);
+    EXPECT_FALSE(burst.Active());
 }
 
 TEST_F(BattleHud, AMarkStandsAtTheEdgeAndPointsOut) {
