@@ -69,6 +69,12 @@ void PeripheralModuleNodeButton::ShowPurchase() {
     PlayInterfaceSound(&AudioDatabase::InstallTechUp);
 }
 
+// A purchase that still shines does so no more when its window opens again.
+void PeripheralModuleNodeButton::OnDisable() {
+    CustomButton::OnDisable();
+    m_animator->Rebind();
+}
+
 // ---- The card
 
 void ModuleNodeStatusView::Describe(engine::Fields<ModuleNodeStatusView>& fields) {

@@ -57,6 +57,8 @@ public:
     void RefreshView() override;
     void ShowPurchase();
 
+    void OnDisable() override;
+
 private:
     engine::Ref<engine::Image> m_iconImg;
     engine::Ref<engine::Label> m_name;

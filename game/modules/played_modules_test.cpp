@@ -1,6 +1,7 @@
 #include "data/tables/equipment_data.h"
 #include "dungeon/testing/played_run.h"
 #include "engine/storage/files.h"
+#include "engine/ui/image.h"
 #include "equipment/progression/enhancement_choice_window.h"
 #include "equipment/progression/enhancement_providers.h"
 #include "equipment/weapon/basic_weapon.h"
@@ -113,6 +114,20 @@ TEST_F(ModulesInPlay, AFingerCanBuyTheWholeRack) {
         SetEmblems(750);
         for (int level = 0; level < node->Config().MaxLevel; level++) Buy(node->Id());
         EXPECT_EQ(node->Level(), node->Config().MaxLevel) << node->Name;
+    }
+}
+
+TEST_F(ModulesInPlay, APurchaseHasShoneItsLastWhenTheWindowIsClosed) {
+    GoHome();
+    SetEmblems(750);
+    for (const bool isBought : {true, false}) {
+        Window::Get<PeripheralModuleModifierWindow>().Enter();
+        Run(0.2);
+        const engine::SceneObject& rays = *Named("Module101").Child("Rays");
+        if (isBought) Buy(101);
+        EXPECT_EQ(rays.Find<engine::Image>()->Color().a > 0, isBought);
+        Window::Current()->Leave();
+        Run(1);
     }
 }
 
