@@ -1,8 +1,10 @@
 #include "engine/ui/group.h"
 #include "engine/ui/label.h"
 #include "equipment/weapon/basic_weapon.h"
+#include "game/flow/level/main_level_scene.h"
 #include "game/range/testing/played_range.h"
 #include "ui/hud/status_widgets.h"
+#include "ui/manager/ui_manager.h"
 
 #include <gtest/gtest.h>
 
@@ -64,4 +66,18 @@ TEST_F(MechaHudTest, DialTellsEachStateOfTheHeatAndIsGoneWhenTheWeaponIsCold) {
 
     Run(1.1);
     EXPECT_EQ(fading.Alpha(), 0);
+}
+
+TEST_F(MechaHudTest, ARunThatIsLeftTakesItsBannerAndTheBarsOfTheMechaAlong) {
+    const engine::SceneObject& bars = mecha.Object().FindBelow<WorldSpaceStatusBar>()->Object();
+    const engine::SceneObject& banner = *world.FindObject("RoomCompleteTip");
+    Order("hurt 50");
+    UIManager::ShowRoomCompTip();
+    Run(0.2);
+    EXPECT_TRUE(bars.Active());
+
+    MainLevelScene::Instance()->BackToBornPlace(LeaveDungeonReason::Manually);
+    Run(1.5); // it has been healed
+    EXPECT_FALSE(bars.Active());
+    EXPECT_EQ(banner.LocalScale().x, 0);
 }

@@ -169,6 +169,7 @@ void WorldSpaceStatusBar::ShowPointsOf(const Player& player) {
 }
 
 void WorldSpaceStatusBar::ShowForAWhile() {
+    if (MainLevelScene::Instance()->GamePart() == PartOfGame::AtBornPlace) return;
     Object().SetActive(true);
     m_statusBarAutoHideTimer.Stop();
     if (Object().Active()) m_statusBarAutoHideTimer = Start(HideLater());

@@ -57,6 +57,8 @@ void UIManager::OnFirstFrame() {
     Window::OnLeaveAnyParentWindow.Connect(
         this, [](Window&) { PlayInterfaceSound(&AudioDatabase::WindowCloses); });
     MainLevelScene::OnEnteredBornPlace.Connect(this, &UIManager::ShowControlsOfBornPlace);
+    MainLevelScene::OnEnterBornPlace.Connect(
+        this, [this] { RoomCompleteTip->Object().SetLocalScale({}); });
     MainLevelScene::OnEnterDungeon.Connect(this, &UIManager::ShowControlsOfDungeon);
     // Traps go on behind a window, and a full one has switched the view of the world off.
     SceneCurtainCtrl::OnBeginPlayerDeathShow.Connect(this, [] {

@@ -48,6 +48,7 @@ void Inquisitor::OnSpawned(Pool& pool) {
 void Inquisitor::OnDespawned() {
     StopSound(m_SpawnedScreenMask);
     StopSound(m_SpawnedStatus2DeadSE);
+    MainLevelScene::Instance()->SceneCurtainController().CautionMask->SetActive(false);
     BasicBoss::OnDespawned();
 }
 

@@ -129,6 +129,14 @@ TEST_F(InquisitorTest, ItKeepsItsSecondFaceWhenItsFirstAttackIsBrokenOff) {
     EXPECT_TRUE(boss.Object().Child("Body/Hull/Crash")->Active());
 }
 
+TEST_F(InquisitorTest, ItsMaskDoesNotFollowThePlayerHome) {
+    const auto& mask = *level.SceneCurtainController().CautionMask;
+    boss.Hurt({}, {.damage = 9999});
+    ASSERT_TRUE(RunUntil([&] { return mask.Active(); }, 12));
+    level.BackToBornPlace(LeaveDungeonReason::Manually);
+    EXPECT_FALSE(mask.Active());
+}
+
 TEST_F(InquisitorTest, TwoFistsClapInThePlayersRowAndGoOnWhenOneBreaks) {
     GiveHand(LEFT, "LeftPunch");
     GiveHand(RIGHT, "RightPunch");
