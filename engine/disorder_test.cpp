@@ -125,6 +125,7 @@ struct Gremlin : Component {
         case 7:
             return gremlin && object.Active() ? void(gremlin->Start(gremlin->Linger())) : void();
         case 8:
+            if (Pool* pool = Pool::Find("Gremlins"); pool && Draws().Chance(0.5f)) pool->Clear();
             return Draws().Chance(0.05f) ? Pool::Destroy("Gremlins") : void();
         case 9:
             return Draws().Chance(0.05f) ? World::Current().LoadScene(0) : void();

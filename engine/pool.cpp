@@ -133,10 +133,9 @@ void Pool::DespawnAll() {
 }
 
 void Pool::Clear() {
-    for (auto& [source, sleeping] : m_sleeping)
-        for (const Identity& id : sleeping)
+    for (auto& [source, sleeping] : m_sleeping) // the lists stay: a spawn may be looking into one
+        for (const Identity& id : std::exchange(sleeping, {}))
             if (auto* copy = static_cast<SceneObject*>(id.Find())) copy->Destroy();
-    m_sleeping.clear();
 }
 
 void Pool::DestroyCopies() {
