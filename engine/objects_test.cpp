@@ -256,6 +256,20 @@ TEST_F(Objects, NextFrameActionsOfTheFirstFrameRunInTheSecond) {
     EXPECT_EQ(Taken(), Calls{"action"});
 }
 
+TEST_F(Objects, ASystemMayJoinThePhaseInWhichItIsMade) {
+    struct Latecomer : System {
+        int turns = 0;
+        explicit Latecomer(World& world) {
+            for (int i = 0; i < 20; i++) world.At(Phase::Input, [this] { turns++; });
+        }
+    };
+    int turnsBefore = 0;
+    scene.world.At(Phase::Input, [&] { turnsBefore = scene.world.Get<Latecomer>().turns; });
+    scene.Frames(2);
+    EXPECT_EQ(turnsBefore, 20);
+    EXPECT_EQ(scene.world.Get<Latecomer>().turns, 40);
+}
+
 TEST_F(Objects, TimeScaleStopsGameTimeAndStepsOnly) {
     struct Stepper : Component {
         int steps = 0;

@@ -95,7 +95,12 @@ void World::RunFirstFrames() {
 }
 
 void World::RunPhase(Phase phase) {
-    for (const auto& run : m_phases[int(phase)]) LogFailures("in a system of the engine", run);
+    auto& systems = m_phases[int(phase)];
+    for (size_t i = 0; i < systems.size(); i++) {
+        auto run = std::move(systems[i]); // it may make another system, which joins this phase
+        LogFailures("in a system of the engine", run);
+        systems[i] = std::move(run);
+    }
 }
 
 void World::OnNextFrame(std::function<void()> action, ListenerOwner owner) {
