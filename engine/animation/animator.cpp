@@ -247,7 +247,8 @@ double Animator::PlayClip(double seconds) {
         }
         m_now.time = std::min(until, length);
         if (until + k_rounding < length) return 0;
-        if (!state.clip->Loops() || length <= 0) return speed > 0 ? (until - length) / speed : 0;
+        if (!state.clip->Loops() || length <= k_rounding)
+            return speed > 0 ? (until - length) / speed : 0;
         until = std::max(until - length, 0.0);
         m_now.rounds++;
         m_now.nextEvent = 0;

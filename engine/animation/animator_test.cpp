@@ -144,6 +144,11 @@ TEST_F(AnimatorTest, EveryEventIsRaisedOnceAndInOrder) {
     EXPECT_THAT(once.heard, ElementsAre("Step 1", "Step -2", "Leave"));
 }
 
+TEST_F(AnimatorTest, NoLoopIsTooShortToEndTheFrame) {
+    Perform(Playing(R"({"seconds": 0.000001, "loops": true, "order": 5})"));
+    scene.Frames(2);
+}
+
 TEST_F(AnimatorTest, PlayCountsAtOnceAndDropsTheRestOfTheOldClip) {
     Actor& actor = Perform(Controller(R"({"states": {
         "First": { "clip": { "seconds": 1,

@@ -102,7 +102,7 @@ public:
             hasEnded = m_time + k_rounding >= m_length;
             if (!PlayTo(std::min(m_time, m_length), play)) return;
             if (hasEnded) hasEnded = !BeginNextPass();
-        } while (!hasEnded && m_length > 0 && m_time + k_rounding >= m_length);
+        } while (!hasEnded && m_length > k_rounding && m_time + k_rounding >= m_length);
 
         changed.Raise();
         if (!hasEnded || !GoesOn(play)) return;

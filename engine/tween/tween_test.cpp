@@ -138,6 +138,11 @@ TEST_F(TweenTest, PlaysStepsOneAfterTheOther) {
     }
 }
 
+TEST_F(TweenTest, HasNoLoopTooShortToEndTheFrame) {
+    Tween(&lamp).To(lamp.brightness, 1, 1e-7f).Looped(Tween::Loop::StartOver);
+    scene.Frames(2);
+}
+
 TEST_F(TweenTest, StartsOverOrSwingsBackWithoutEnd) {
     float over = 0, back = 0, twice = 0;
     Tween(&lamp).To(over, 1, 1, Ease::Linear).Looped(Tween::Loop::StartOver);
