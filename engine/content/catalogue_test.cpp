@@ -18,13 +18,15 @@ enum class Size { Small, Large };
 struct Recipe : Asset {
     static void Describe(Fields<Recipe>& fields) {
         fields.Base<Asset>();
-        fields.Add<&Recipe::amount, &Recipe::size, &Recipe::after, &Recipe::byLevel>();
+        fields.Add<&Recipe::amount, &Recipe::size, &Recipe::after, &Recipe::byLevel,
+                   &Recipe::bySize>();
     }
     void OnLoaded() override { ready = true; }
     int8_t amount = 1;
     Size size = Size::Small;
     Ref<Recipe> after;
     std::map<int, std::vector<float>> byLevel;
+    std::map<Size, int> bySize;
     bool ready = false;
 };
 
@@ -71,7 +73,7 @@ TEST(Content, TemplatesInheritAndReferToEachOther) {
     folder.Write("Layers.layers.json", R"({"m_numbers": {"Player": 10, "Enemy": 12},
         "m_meetings": {"Player": ["Enemy"]}})");
     folder.Write("Food/Soup.recipe.json", R"({"amount": 5, "size": "Large", "after": "Food/Bread",
-        "byLevel": {"3": [1, 2.5]}})");
+        "byLevel": {"3": [1, 2.5]}, "bySize": {"Large": 4}})");
     folder.Write("Food/Bread.recipe.json", R"({"after": "Food/Soup"})");
     folder.Write("Crew/Cook.template.json", R"({
         "layer": "Enemy", "scale": 2,
@@ -93,6 +95,7 @@ TEST(Content, TemplatesInheritAndReferToEachOther) {
     EXPECT_EQ(soup.amount, 5);
     EXPECT_EQ(soup.size, Size::Large);
     EXPECT_EQ(soup.byLevel.at(3)[1], 2.5f);
+    EXPECT_EQ(soup.bySize.at(Size::Large), 4);
     EXPECT_TRUE(soup.after->ready);
     EXPECT_EQ(catalogue.WithLabels<Recipe>({"Food"}).size(), 2u);
     EXPECT_EQ(catalogue.WithLabels<Recipe>({"Food", "Crew"}).size(), 0u);
@@ -211,6 +214,10 @@ TEST(Content, ErrorsNameFileAndLine) {
          ":3: there is no child \"Arm/Hand\""},
         {"j.song", "", ": nobody reads .song"},
         {"k.recipe.json", "{\n\"after\": \"nowhere\"}", ":2: \"nowhere\" leads to no Recipe"},
+        {"o.template.json", "{\n\"active\": 1}", ":2: expected true or false, found a number"},
+        {"p.template.json", "{\n\"parent\": 1}", ":2: expected a text, found a number"},
+        {"q.template.json", "{\"components\": {\n\"Cook x\": {}}}",
+         ":2: \"Cook x\" is no class with its number"},
     };
     for (const auto& [name, text, message] : cases) {
         Folder folder;
@@ -228,6 +235,7 @@ TEST(Content, RecordsComeBackFromTheirJson) {
     soup.amount = -3;
     soup.size = Size::Large;
     soup.byLevel = {{-1, {0.1f}}, {7, {}}};
+    soup.bySize = {{Size::Large, 2}};
     const Json json = WriteFields(ClassOf<Recipe>(), &soup);
     EXPECT_EQ(json["size"], 1); // numbers in records, names in content
     ReadRecord(copy, Json::from_cbor(Json::to_cbor(json)));

@@ -162,11 +162,10 @@ void FieldReader::ReadList(const FieldType& type, void* value, const Json& json)
     }
 }
 
-// Keys are texts, whole numbers or the names of enumerators.
-static Json KeyFromText(const FieldType& type, const std::string& text) {
-    if (type.kind != FieldKind::Whole) return text;
+// Of a map: a whole number, or an enumerator, which content names and records number.
+static Json KeyFromText(const std::string& text) {
     const Json number = Json::parse(text, nullptr, false);
-    return number.is_discarded() ? Json(text) : number;
+    return number.is_number_integer() ? number : Json(text);
 }
 
 void FieldReader::ReadMap(const FieldType& type, void* value, const Json& json) {
@@ -180,7 +179,7 @@ void FieldReader::ReadMap(const FieldType& type, void* value, const Json& json) 
             continue;
         }
         int64_t key = 0;
-        Read(keyType, &key, KeyFromText(keyType, name));
+        Read(keyType, &key, KeyFromText(name));
         Read(type.element(), type.insert(value, &key), element);
     }
 }

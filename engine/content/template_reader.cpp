@@ -16,7 +16,7 @@ SceneObject& TemplateReader::Build(const std::string& name, SceneObject& above, 
     SceneObject* object;
     if (const auto parent = json.find("parent"); parent != json.end()) {
         FieldReader::Step step(m_reader, "parent");
-        object = &CopyTemplate(Other(parent->get<std::string>(), Need::AllValues));
+        object = &CopyTemplate(Other(Read<std::string>(*parent), Need::AllValues));
         object->SetParent(&above, Keep::LocalPose);
         object->SetName(name);
     } else
@@ -81,7 +81,7 @@ void TemplateReader::BuildComponents(SceneObject& object, const Json& components
             object.Remove(*present);
         else if (!value.is_null() && !present) {
             Component& added = object.Add(ClassNamed(name));
-            if (value.contains("replaces")) Replace(value["replaces"], added);
+            if (value.contains("replaces")) Replace(Read<std::string>(value["replaces"]), added);
         }
     }
 }
@@ -128,11 +128,11 @@ void TemplateReader::ReadInto(SceneObject& object, const Json& json) {
     for (const auto& [name, value] : json.items()) {
         FieldReader::Step step(m_reader, name);
         if (name == "tag")
-            object.SetTag(value.get<std::string>());
+            object.SetTag(Read<std::string>(value));
         else if (name == "layer")
             object.SetLayer(LayerOf(value));
         else if (name == "active")
-            object.SetActive(value.get<bool>());
+            object.SetActive(Read<bool>(value));
         else if (name == "position")
             object.SetLocalPosition(Read<Vec3>(value));
         else if (name == "angle")
@@ -182,7 +182,8 @@ void TemplateReader::ReadComponents(SceneObject& object, const Json& json) {
         Json fields = value;
         fields.erase("replaces");
         if (const auto enabled = fields.find("enabled"); enabled != fields.end()) {
-            component->SetEnabled(enabled->get<bool>());
+            FieldReader::Step inside(m_reader, "enabled");
+            component->SetEnabled(Read<bool>(*enabled));
             fields.erase("enabled");
         }
         m_reader.Read(component->Class(), component, fields);
@@ -204,7 +205,9 @@ const ClassInfo& TemplateReader::ClassNamed(std::string_view name) {
 Component* TemplateReader::FindComponent(SceneObject& object, std::string_view name) {
     const ClassInfo& info = ClassNamed(name);
     const size_t space = name.find(' ');
-    int skip = space == name.npos ? 0 : std::stoi(std::string(name.substr(space + 1))) - 1;
+    const auto number = space == name.npos ? 1 : ParseNumber(name.substr(space + 1));
+    if (!number) m_reader.Fail(fmt::format("\"{}\" is no class with its number", name));
+    int skip = int(*number) - 1;
     for (Component* component : object.Components())
         if (&component->Class() == &info && skip-- == 0) return component;
     return nullptr;
