@@ -195,6 +195,14 @@ TEST(Score, ErrorsNameFileAndLine) {
         {"song = verse", "tune.score:1: nobody knows \"verse\""},
         {"inst bass -3 = saw 110 .2\n  + sow 220 .1",
          "tune.score:1: \"sow 220 .1\" should begin with wave, hertz and seconds"},
+        {"inst bass -3 = saw 110 .2 + saw 110 0",
+         "tune.score:1: \"saw 110 0\" ends before it begins"},
+        {"pat rest =", "tune.score:1: there is nothing in this bar"},
+        {"chords one = Am | | F", "tune.score:1: there is nothing in this bar"},
+        {"chords one = Am\npart verse 0 = chords:one", "tune.score:2: a part has at least one bar"},
+        {"inst bass -3 = saw 110 .2\npat tune = 1\nchords one = Am\n"
+         "part verse 4 = chords:one bass:tune*0",
+         "tune.score:4: nothing is slower than *1"},
     };
     for (const auto& [text, message] : cases) {
         try {

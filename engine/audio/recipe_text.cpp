@@ -1,6 +1,7 @@
 #include "engine/audio/recipe_text.h"
 
 #include <charconv>
+#include <cmath>
 
 namespace engine {
 
@@ -8,7 +9,7 @@ float ReadNumber(std::string_view text) {
     float value = 0;
     const char* end = text.data() + text.size();
     const auto [read, problem] = std::from_chars(text.data(), end, value);
-    if (problem != std::errc() || read != end)
+    if (problem != std::errc() || read != end || !std::isfinite(value))
         throw std::runtime_error(fmt::format("\"{}\" is no number", text));
     return value;
 }

@@ -138,6 +138,12 @@ void Score::ReadInstrument(std::string_view name, std::span<const std::string_vi
     m_instruments[std::string(name)] = std::move(instrument);
 }
 
+template <class Bars> static Bars Checked(Bars bars) {
+    if (bars.empty() || std::ranges::any_of(bars, [](const auto& bar) { return bar.empty(); }))
+        throw std::runtime_error("there is nothing in this bar");
+    return bars;
+}
+
 // "C G" shares a bar, "|" begins the next.
 Score::Chords Score::ReadChords(std::string_view text) {
     Chords bars;
@@ -148,7 +154,7 @@ Score::Chords Score::ReadChords(std::string_view text) {
             chords.push_back({root, Named(ChordKinds(), name)});
         }
     }
-    return bars;
+    return Checked(std::move(bars));
 }
 
 Score::Pattern Score::ReadPattern(std::string_view text) {
@@ -163,7 +169,7 @@ Score::Pattern Score::ReadPattern(std::string_view text) {
         auto& steps = bars.emplace_back();
         while (!bar.empty()) steps.push_back(TakeStep(bar));
     }
-    return bars;
+    return Checked(std::move(bars));
 }
 
 static bool Take(std::string_view& text, char mark) {
@@ -224,6 +230,7 @@ void Score::ReadPart(std::string_view name, int bars, std::string_view body) {
         }
     }
     part.bars = bars;
+    if (bars < 1) throw std::runtime_error("a part has at least one bar");
     if (!part.chords) throw std::runtime_error("a part needs chords");
     m_parts[std::string(name)] = std::move(part);
 }
@@ -236,6 +243,7 @@ Score::Line Score::ReadLine(std::string_view text) const {
     if (line.growth != 0) text.remove_suffix(1);
     if (const size_t times = text.find('*'); times != text.npos) {
         line.stretch = int(ReadNumber(text.substr(times + 1)));
+        if (line.stretch < 1) throw std::runtime_error("nothing is slower than *1");
         text = text.substr(0, times);
     }
     const size_t plus = text.find('+');

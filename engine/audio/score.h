@@ -99,7 +99,7 @@ private:
     float m_level = -20;
     float m_swing = 0; // part of a sixteenth by which every second one comes late
     int m_tonic = 0;   // half-tones above c
-    std::vector<int> m_scale;
+    std::vector<int> m_scale{0, 2, 4, 5, 7, 9, 11}; // major, unless the text names another key
     std::map<std::string, Instrument, std::less<>> m_instruments;
     std::map<std::string, Chords, std::less<>> m_chords;
     std::map<std::string, Pattern, std::less<>> m_patterns;

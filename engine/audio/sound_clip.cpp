@@ -61,6 +61,7 @@ SoundRecipe::SoundRecipe(std::string_view text) {
     level = ReadNumber(head[1]);
     for (size_t i = 2; i < head.size(); i++) ReadKey(head[i], k_keys, *this);
     layers = ReadLayers(text.substr(equals + 1));
+    if (!(Seconds() > 0) || takes < 1) throw std::runtime_error("nobody would ever hear it");
 }
 
 float SoundRecipe::Seconds() const {

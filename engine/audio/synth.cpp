@@ -37,6 +37,8 @@ std::vector<SoundLayer> ReadLayers(std::string_view text) {
         layer.pitch = ReadTwo(words[1]);
         layer.seconds = ReadNumber(words[2]);
         for (size_t i = 3; i < words.size(); i++) ReadKey(words[i], k_keys, layer);
+        if (layer.seconds <= 0 || layer.start < 0)
+            throw std::runtime_error(fmt::format("\"{}\" ends before it begins", part));
     }
     return layers;
 }
