@@ -640,6 +640,15 @@ TEST_F(AbilityWordsTest, HolePunchLetsTheBulletsOfGunsThrough) {
     }
 }
 
+TEST_F(AbilityWordsTest, BallastCountsTheTenthsOfTheLimitAsTheyChange) {
+    Give(251104);
+    EXPECT_FLOAT_EQ(DamageRate(), 1.12f);
+    Order("give 1001410"); // a heavier weapon
+    EXPECT_FLOAT_EQ(DamageRate(), 1.16f);
+    Give(251103); // a higher limit
+    EXPECT_FLOAT_EQ(DamageRate(), 1.14f);
+}
+
 TEST_F(AbilityWordsTest, ExcessBaggageCountsAboveFourFifthsOfTheLimit) {
     Give(251108);
     Frames(2);

@@ -60,6 +60,7 @@ void Player::UpdateTotalMass() {
     int mass = m_extraMassFromAbility;
     ForEachPart(Parts::All, [&](Equipment& part) { mass += part.Mass(); });
     ListenableTotalMass.SetValue(mass);
+    TriggerLTWPAbByPayloadPercent();
 }
 
 // An overloaded mecha keeps the speed that it had.
