@@ -22,7 +22,7 @@ constexpr uint32_t k_hauler = 2000210, k_packsaddle = 2000310, k_firebox = 20004
 constexpr uint32_t k_strider = 3000210, k_flue = 3000410, k_towHook = 3000510;
 constexpr uint32_t k_slippers = 3000910, k_flatiron = 3001010, k_tubeLight = 1000710;
 constexpr uint32_t k_paddedCoat = 2000510, k_apron = 2000910, k_dovecote = 2001010;
-constexpr uint32_t k_knifeBlock = 2001110, k_orbitalStrike = 1001710;
+constexpr uint32_t k_knifeBlock = 2001110, k_perch = 2000810, k_orbitalStrike = 1001710;
 constexpr uint32_t k_plainArmor = 2000610, k_plainEngine = 3000710;
 
 bool IsEngine(uint32_t id) { return id >= 3000000; }
@@ -400,8 +400,8 @@ TEST_P(EverySkill, EndsWithTheDeathOfTheMecha) {
 
 INSTANTIATE_TEST_SUITE_P(Skills, EverySkill,
                          testing::Values(k_hauler, k_packsaddle, k_firebox, k_paddedCoat, 2000710,
-                                         k_apron, k_dovecote, k_knifeBlock, 2001210, k_strider,
-                                         k_flue, k_towHook, k_slippers, k_flatiron),
+                                         k_perch, k_apron, k_dovecote, k_knifeBlock, 2001210,
+                                         k_strider, k_flue, k_towHook, k_slippers, k_flatiron),
                          testing::PrintToStringParamName());
 
 } // namespace
