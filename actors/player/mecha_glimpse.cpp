@@ -7,9 +7,10 @@
 #include "engine/fields.h"
 #include "equipment/basic_armor.h"
 #include "equipment/basic_engine.h"
+#include "equipment/weapon/basic_weapon.h"
 
 void MechaGlimpse::Describe(engine::Fields<MechaGlimpse>& fields) {
-    fields.Add<&MechaGlimpse::m_armor, &MechaGlimpse::m_engine>();
+    fields.Add<&MechaGlimpse::m_armor, &MechaGlimpse::m_engine, &MechaGlimpse::m_weapon>();
 }
 
 // Generous to the sides, where its arms swing. A smaller one may stand before the mecha's legs.
@@ -36,7 +37,7 @@ static const Enemy* WhoHides(const Player& player) {
     return foremost;
 }
 
-static void DrawAbove(engine::SpriteRenderer& copy, const Equipment& part, int order, bool hasRim) {
+static void DrawHigher(engine::SpriteRenderer& copy, const Equipment& part, int lift, bool hasRim) {
     const float opacity = hasRim ? 1 : 0.88f; // a rim lies behind all of a part, and would tint it
 
     const engine::SpriteRenderer& sprite = part.MySpriteRender();
@@ -48,7 +49,7 @@ static void DrawAbove(engine::SpriteRenderer& copy, const Equipment& part, int o
         shading.OutlineColor = engine::Rgb(0x5cf2ff, sprite.Color().a * opacity);
     }
     copy.SetShading(shading);
-    copy.SetOrder(order);
+    copy.SetOrder(sprite.Order() + lift);
     copy.Object().SetPosition(sprite.Object().Position());
     copy.Object().SetAngle(sprite.Object().Angle());
     copy.Object().SetLocalScale(sprite.Object().Scale());
@@ -60,15 +61,18 @@ void MechaGlimpse::OnLateFrame() {
     constexpr int k_partsInFront = 8;
 
     const Player& player = *m_player;
+    const BasicWeapon* weapon = player.CurrentWeapon();
     const bool isThere = player.ArmorMode() && player.EngineMode() && !player.IsInvisible();
     const Enemy* enemy = isThere ? WhoHides(player) : nullptr;
 
     m_engine->SetEnabled(enemy != nullptr);
     m_armor->SetEnabled(enemy != nullptr);
+    m_weapon->SetEnabled(enemy && weapon && weapon->MySpriteRender().ActiveAndEnabled());
     if (!enemy) return;
 
-    const int order = enemy->BaseSprite()->Order() + k_partsInFront;
+    const int lift = enemy->BaseSprite()->Order() + k_partsInFront - player.BaseSprite()->Order();
     const bool hasRim = enemy->AvatarSize == SizeOfAvatar::Large;
-    DrawAbove(*m_engine, *player.EngineMode(), order, hasRim);
-    DrawAbove(*m_armor, *player.ArmorMode(), order + 1, hasRim);
+    DrawHigher(*m_engine, *player.EngineMode(), lift, hasRim);
+    DrawHigher(*m_armor, *player.ArmorMode(), lift, hasRim);
+    if (m_weapon->Enabled()) DrawHigher(*m_weapon, *weapon, lift, hasRim);
 }

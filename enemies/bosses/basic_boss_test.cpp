@@ -108,13 +108,15 @@ TEST_F(BossTest, WhileTheCameraVisitsItTheGaugeStaysFullAndThePlayerIsSafe) {
 
 TEST_F(BossTest, TheMechaShinesThroughItOnlyFromBehind) {
     boss.PauseMyBt();
-    const auto& glimpse = *player.Object().Child("Glimpse")->FindBelow<engine::SpriteRenderer>();
+    const auto parts = player.Object().Child("Glimpse")->FindAllBelow<engine::SpriteRenderer>();
+    ASSERT_EQ(parts.size(), 3); // engine, armor and weapon
     const std::pair<engine::Vec2, bool> placeAndShown[] = {
         {{0.5f, 2.5f}, true}, {{0.5f, -2.5f}, false}, {{4.5f, 2.5f}, false}};
     for (const auto& [place, isShown] : placeAndShown) {
         player.AssignNewPosition(boss.Position() + place);
         Run(0.2);
-        EXPECT_EQ(glimpse.Enabled() && glimpse.Order() > boss.BaseSprite()->Order(), isShown);
+        for (const auto* part : parts)
+            EXPECT_EQ(part->Enabled() && part->Order() > boss.BaseSprite()->Order(), isShown);
     }
 }
 
