@@ -39,7 +39,8 @@ private:
 // pushes slides along their edges.
 class NavAgent : public Component {
 public:
-    static constexpr float k_reach = 1.5f; // how far from the ground a place may be
+    // How far from the ground a place may be: a corner whose crates are broken is that deep.
+    static constexpr float k_reach = 2.5f;
 
     static void Describe(Fields<NavAgent>& fields);
 

@@ -150,8 +150,8 @@ TEST_F(NavigationTest, OffTheGroundNothingWorks) {
     expectNothing("outside");
     scene.Frames(1);
     EXPECT_TRUE(lost.Object().Position() == Vec3(50, 50));
-    EXPECT_FALSE(lost.Warp({88.2f, 200}));
-    EXPECT_TRUE(lost.Warp({89.2f, 200}));
+    EXPECT_FALSE(lost.Warp({87.2f, 200}));
+    EXPECT_TRUE(lost.Warp({88.2f, 200}));
     EXPECT_TRUE(lost.IsOnMesh());
     EXPECT_GT(lost.Object().Position().x, 90.3f);
 
