@@ -78,3 +78,14 @@ TEST_F(ArmorTest, ShrinkingMaximaCutThePointsButNotBelowTheirLimits) {
     EXPECT_EQ(Points(), std::pair(30, 50));
     EXPECT_EQ(Mecha().CurMaxStructV, 50);
 }
+
+TEST_F(ArmorTest, TakenOffInAShutdownItNoLongerFlashesWhenItIsWornAgain) {
+    game.Order("buff ShutDown player");
+    Mecha().EnableUnstoppableVisionEffect();
+    Wear(2000610);
+    game.Run(5);
+    Wear(2000210);
+    game.Run(0.05);
+    EXPECT_EQ(Armor().MySpriteRender().Color(), engine::k_white);
+    EXPECT_EQ(Armor().MySpriteRender().Shading().Outline, 0);
+}

@@ -113,6 +113,8 @@ void Equipment::OnBeUnloaded() {
     Object().SetLocalAngle(0);
     Object().SetLocalScale({1, 1, 1});
     StopTrailEffect();
+    ToggleShutdownFlash(false);
+    ToggleUnstoppableFlash(false);
     RemoveAllRelationWithMySpawnedPro();
 }
 
