@@ -4,8 +4,10 @@
 
 class TMPButton;
 namespace engine {
+class Image;
 class Label;
-}
+class Picture;
+} // namespace engine
 
 namespace Kelvane {
 
@@ -35,6 +37,9 @@ public:
     void UpdateViewData(const ConfirmChoiceSetting& setting) override;
     void RefreshView() override;
 
+    // Above the answers to the present question.
+    void Illustrate(const engine::Picture* confirm, const engine::Picture* reject);
+
 protected:
     void LeaveImpl() override;
 
@@ -44,6 +49,7 @@ private:
     engine::Ref<engine::Label> m_titleLab;
     engine::Ref<TMPButton> m_rejectBtn;
     engine::Ref<TMPButton> m_confirmBtn;
+    engine::Ref<engine::Image> m_rejectPicture, m_confirmPicture;
     engine::Ref<engine::SceneObject> m_leaveBtn; // closes it without an answer, if there is one
     int m_question = 0;                          // number of the one that is shown
 };

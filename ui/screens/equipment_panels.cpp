@@ -10,12 +10,14 @@
 #include "engine/ui/scroll_view.h"
 #include "equipment/weapon/basic_weapon.h"
 #include "foundation/flow/async_util.h"
+#include "ui/framework/confirm_choice_panel.h"
 #include "ui/manager/ui_manager.h"
 #include "ui/screens/modifier_window.h"
 #include "ui/screens/trade_button.h"
 
 using ZoDirovu::EquipmentType;
 using ZoDirovu::Data::EquipmentData;
+using ZoDirovu::Data::IconManager;
 
 static std::optional<uint32_t> InstalledIn(EquipmentInstallSlot slot) {
     const Equipment* part = Player::Current()->GetInstalledEqupment(slot);
@@ -137,6 +139,12 @@ void EquipmentChoicePanel::AskForWeaponSlot(uint32_t id) {
     };
     m_slotChoicePanel = &UIManager::Instance()->OpenCommonConfirmPanel(
         "请选择安装的武器槽位", intoFirst, "一号位", intoSecond, "二号位", afterwards, false);
+    const auto iconOf = [](EquipmentInstallSlot slot) {
+        const auto installed = InstalledIn(slot);
+        return installed ? IconManager::GetEquipIcon(installed) : nullptr;
+    };
+    m_slotChoicePanel->Object().Find<Kelvane::ConfirmChoicePanel>()->Illustrate(
+        iconOf(EquipmentInstallSlot::Weapon01), iconOf(EquipmentInstallSlot::Weapon02));
 }
 
 void EquipmentChoicePanel::HandleOnClickedDisassemblyBtn() {
@@ -242,7 +250,6 @@ void EquipmentPreviewPanel::OnLateFrame() {
 
     const BasicWeapon* inHand = Player::Current()->CurrentWeapon();
     m_weapon->Object().SetActive(inHand);
-    if (inHand)
-        m_weapon->SetPicture(ZoDirovu::Data::IconManager::GetEquipIcon(inHand->EquipmentID()));
+    if (inHand) m_weapon->SetPicture(IconManager::GetEquipIcon(inHand->EquipmentID()));
     ShowAsDrawn(*m_weapon);
 }

@@ -49,6 +49,8 @@ TEST_F(Workshop, AStoredWeaponGoesIntoTheChosenSlotAndFires) {
     EXPECT_EQ(Named("Dmg").Find<GearDataPropertyView>()->Value->Text(), "7");
     EXPECT_EQ(Named("Mass").Find<GearDataPropertyView>()->Value->Text(), "0.6t");
     Touch("InstallBtn");
+    EXPECT_FALSE(Named("ConfirmPicture").Find<engine::Image>()->Enabled());
+    EXPECT_TRUE(Named("RejectPicture").Find<engine::Image>()->Enabled()); // what it holds
     Touch("RejectBtn"); // the second slot, although the first is empty
     EXPECT_EQ(InSlot("Weapon1Slot"), std::nullopt);
     EXPECT_EQ(InSlot("Weapon2Slot"), 1000410u);
