@@ -11,9 +11,11 @@
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "engine/testing/authored.h"
+#include "engine/ui/label.h"
 #include "game/effects/acting_effects.h"
 #include "game/range/testing/played_range.h"
 #include "ui/hud/player_buff_state_node.h"
+#include "ui/hud/status_widgets.h"
 
 #include <gtest/gtest.h>
 
@@ -130,6 +132,15 @@ TEST_F(BuffsInPlayTest, IconIsInTheRowForAsLongAsItsBuffWorks) {
     EXPECT_TRUE(icons());
     range.Run(8.1);
     EXPECT_FALSE(icons());
+}
+
+TEST_F(BuffsInPlayTest, EqualDebuffsShareAnIconWithTheirCount) {
+    range.Order("passive People/Gifts/Meetings; passive People/Gifts/Curry; "
+                "passive People/Gifts/Meetings");
+    range.Run(0.2);
+    const auto& icons = Kelvane::Widget::Get<BuffStatusWidget>().DebuffIconRoot().Children();
+    EXPECT_EQ(std::ranges::count_if(icons, &engine::SceneObject::Active), 2);
+    EXPECT_EQ(icons[0]->FindBelow<engine::Label>()->Text(), "2");
 }
 
 TEST_F(BuffsInPlayTest, FlamesThatKillAreThePlayersKill) {

@@ -24,6 +24,8 @@ PlayerBuffStateNode* PlayerBuffStateNode::Spawn(Row row, const engine::Picture* 
     return node;
 }
 
+const engine::Picture* PlayerBuffStateNode::Icon() const { return FrontIcon->Picture(); }
+
 void PlayerBuffStateNode::InitNode(engine::SceneObject& parentNode, const engine::Picture* icon) {
     Object().SetParent(&parentNode, engine::Keep::Nothing);
     BackIcon->SetPicture(icon);
@@ -48,6 +50,13 @@ void PlayerBuffStateNode::ChangeText(const std::string& targetText) {
     m_swelling.Kill();
     m_swelling = engine::Tween(this);
     m_swelling.To(back, 1.3f, 0.5f).With(front, 1.3f, 0.5f).To(back, 1, 0.1f).With(front, 1, 0.1f);
+}
+
+void PlayerBuffStateNode::ShowCount(int count) {
+    if (count > 1)
+        ChangeText(std::to_string(count));
+    else
+        RelText->SetEnabled(false);
 }
 
 void PlayerBuffStateNode::ChangeIconFillAmount(float targetValue) {

@@ -22,10 +22,13 @@ public:
     // At the end of its row, and full. Absent where there is no HUD.
     static PlayerBuffStateNode* Spawn(Row row, const engine::Picture* icon);
 
+    const engine::Picture* Icon() const;
+
     void InitNode(engine::SceneObject& parentNode, const engine::Picture* icon);
     void InitNode(engine::SceneObject& parentNode, const std::string& defValue,
                   const engine::Picture* icon);
     void ChangeText(const std::string& targetText); // swells when it is another one
+    void ShowCount(int count);                      // of those it stands for; one goes without
     void ChangeIconFillAmount(float targetValue);
 
 private:

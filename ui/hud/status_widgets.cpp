@@ -11,6 +11,7 @@
 #include "game/stage/camera_manager.h"
 #include "ui/framework/gauge.h"
 #include "ui/framework/window.h"
+#include "ui/hud/player_buff_state_node.h"
 #include "ui/manager/ui_manager.h"
 #include "ui/screens/modifier_window.h"
 
@@ -98,6 +99,20 @@ void PlayerPropertyWidget::OnLateFrame() {
 
 void BuffStatusWidget::Describe(engine::Fields<BuffStatusWidget>& fields) {
     fields.Add<&BuffStatusWidget::m_buffIconRoot, &BuffStatusWidget::m_debuffIconRoot>();
+}
+
+// Debuffs that look alike share an icon, with their count: some deals bring the same one each time.
+void BuffStatusWidget::OnLateFrame() {
+    const auto& icons = m_debuffIconRoot->Children();
+    for (size_t i = 0; i < icons.size(); i++) {
+        auto& node = *icons[i]->Find<PlayerBuffStateNode>();
+        const auto isAlike = [&](engine::SceneObject* other) {
+            return other->Find<PlayerBuffStateNode>()->Icon() == node.Icon();
+        };
+        const bool isFirst = std::none_of(icons.begin(), icons.begin() + i, isAlike);
+        icons[i]->SetActive(isFirst);
+        if (isFirst) node.ShowCount(int(std::ranges::count_if(icons, isAlike)));
+    }
 }
 
 // ---- The load

@@ -67,6 +67,8 @@ public:
     engine::SceneObject& BuffIconRoot() const { return *m_buffIconRoot; }
     engine::SceneObject& DebuffIconRoot() const { return *m_debuffIconRoot; }
 
+    void OnLateFrame() override;
+
 private:
     engine::Ref<engine::SceneObject> m_buffIconRoot, m_debuffIconRoot;
 };
