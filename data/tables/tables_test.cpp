@@ -222,6 +222,15 @@ TEST_F(Tables, TuneTheFlamesOfThePlayer) {
     EXPECT_EQ(buffs.PlayerHotDotCurMaxSupNum(), 3);
 }
 
+TEST_F(Tables, RefuseWordsThatAreMadeOfThemselves) {
+    WriteFile(
+        DataFolder() / "odd/Words.mechaWords.json",
+        "{\"shared\": {\"Soup\": [\"$Soup\"]},\n\"records\": [{\"id\": 1, \"name\": \"$Soup\"}]}");
+    EXPECT_EQ(engine::Catalogue::Get().AddFolder(DataFolder() / "odd"), 1);
+    EXPECT_TRUE(engine::Log::Recent().back().text.ends_with(":2: nothing shared is called Soup"));
+    engine::Log::Clear();
+}
+
 // ---- Mechas
 
 TEST(MechaLevel, GrowsByHundredsUpToTheLast) {

@@ -28,7 +28,7 @@ static Json InLanguage(const Json& json, size_t locale, const Json& shared) {
     if (StandsForShared(json)) {
         const auto name = json.get<std::string>().substr(1);
         if (!shared.contains(name)) throw FieldError({}, "nothing shared is called " + name);
-        return InLanguage(shared[name], locale, shared);
+        return InLanguage(shared[name], locale, {}); // which is made of nothing shared itself
     }
     if (!json.is_structured()) return json;
     Json result = json.is_array() ? Json::array() : Json::object();

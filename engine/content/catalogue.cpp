@@ -43,21 +43,23 @@ Asset& Catalogue::Add(std::unique_ptr<Asset> asset, std::string_view key,
 
 int Catalogue::AddFolder(const std::filesystem::path& folder,
                          std::initializer_list<std::string_view> parts) {
+    int errors = 0;
     std::vector<std::string> keys;
     const auto add = [&](const std::filesystem::path& path) {
         const auto relative = path.lexically_relative(folder);
         const std::string name = relative.filename().string();
         File file{path, (relative.parent_path() / name.substr(0, name.find('.'))).string(), {}};
         for (const auto& label : relative.parent_path()) file.labels.push_back(label.string());
-        if (const auto [old, isNew] = m_files.emplace(file.key, file); !isNew)
+        if (const auto [old, isNew] = m_files.emplace(file.key, file); !isNew) {
             LogError("{} and {} have the same key", old->second.path.string(), path.string());
+            errors++;
+        }
         keys.push_back(file.key);
     };
     for (std::string_view part : parts)
         for (const auto& entry : std::filesystem::recursive_directory_iterator(folder / part))
             if (entry.is_regular_file()) add(entry.path());
 
-    int errors = 0;
     std::ranges::sort(keys);
     for (const std::string& key : keys) {
         const auto waiting = m_files.extract(key);

@@ -230,6 +230,14 @@ TEST(Content, ErrorsNameFileAndLine) {
     }
 }
 
+TEST(Content, TwoFilesOfOneKeyCountAsAnError) {
+    Folder folder;
+    folder.Write("Twin.recipe.json", "{}");
+    folder.Write("Twin.recipes.json", "{}");
+    EXPECT_EQ(folder.Read(), 1);
+    Log::Clear();
+}
+
 TEST(Content, RecordsComeBackFromTheirJson) {
     Recipe soup, copy;
     soup.amount = -3;
