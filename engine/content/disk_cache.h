@@ -38,7 +38,7 @@ std::vector<T> Cached(const std::string& name, uint64_t hash,
     static_assert(std::is_trivially_copyable_v<T>);
     std::vector<T> values;
     const auto place = [&](size_t size) {
-        values.resize(size / sizeof(T));
+        values.resize((size + sizeof(T) - 1) / sizeof(T)); // whatever the size in the file is
         return static_cast<void*>(values.data());
     };
     if (detail::ReadCached(name, hash, place)) return values;

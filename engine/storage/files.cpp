@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 
 std::string ReadFile(const fs::path& file) {
     const int descriptor = open(file.c_str(), O_RDONLY | O_CLOEXEC);
-    struct stat status {};
+    struct stat status{};
     if (descriptor < 0 || fstat(descriptor, &status) != 0) Fail("can't open", file);
     std::string bytes(size_t(status.st_size), 0);
     size_t length = 0;
@@ -130,7 +130,8 @@ TemporaryDataFolder::TemporaryDataFolder() : m_before(s_dataFolder) {
 }
 
 TemporaryDataFolder::~TemporaryDataFolder() {
-    if (--s_temporaryFolders == 0) fs::remove_all(s_dataFolder);
+    std::error_code problem; // what is left lies among the system's temporary files
+    if (--s_temporaryFolders == 0) fs::remove_all(s_dataFolder, problem);
     s_dataFolder = m_before;
 }
 

@@ -2,6 +2,8 @@
 
 #include "engine/routine.h"
 
+#include <algorithm>
+
 namespace Kelvane {
 
 TimerState Timer::State() const {
@@ -18,7 +20,7 @@ float Timer::Elapsed() const {
     case TimerState::Running:
         return float(engine::RealNow() - *m_startupTime);
     case TimerState::Pause:
-        return float(*m_pauseTime - *m_startupTime);
+        return std::min(float(*m_pauseTime - *m_startupTime), m_duration);
     case TimerState::Done:
         return m_duration;
     }

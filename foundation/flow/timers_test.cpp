@@ -21,6 +21,7 @@ TEST(Timer, RunsInRealTimeWhileTheGameStandsStill) {
     scene.Run(4);
     EXPECT_EQ(timer.State(), TimerState::Done);
     EXPECT_EQ(timer.Elapsed(), 3);
+    EXPECT_EQ(Timer(timer).Pause().Elapsed(), 3);
     EXPECT_EQ(timer.SetDuration(10).State(), TimerState::Running);
     EXPECT_EQ(timer.Stop().Elapsed(), 0);
     EXPECT_EQ(timer.Pause().State(), TimerState::Idle);
