@@ -3,7 +3,6 @@
 #include "engine/base/vec.h"
 #include "engine/fields.h"
 
-
 namespace ZoDirovu {
 
 void QualityColor::Describe(engine::Fields<QualityColor>& fields) {

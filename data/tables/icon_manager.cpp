@@ -70,22 +70,22 @@ engine::Picture* IconManager::GetCurrencyIcon(CurrencyType type) const {
 }
 
 template <size_t count>
-static engine::SceneObject* At(IconManager::Prefab IconManager::*const (&prefabs)[count],
+static engine::SceneObject* At(IconManager::Prefab IconManager::* const (&prefabs)[count],
                                size_t place) {
     return place < count ? (IconManager::Instance().*prefabs[place]).Get() : nullptr;
 }
 
 engine::SceneObject* IconManager::GetIconPre(RoomMapIcon targetIcon) {
     using I = IconManager;
-    static constexpr Prefab I::*k_prefabs[] = {&I::EventRoom, &I::EventRoomComplete,
-                                               &I::BossRoom,  &I::EndRoom,
-                                               &I::LootBox,   &I::MerchantRoom};
+    static constexpr Prefab I::* k_prefabs[] = {&I::EventRoom, &I::EventRoomComplete,
+                                                &I::BossRoom,  &I::EndRoom,
+                                                &I::LootBox,   &I::MerchantRoom};
     return At(k_prefabs, size_t(targetIcon));
 }
 
 engine::SceneObject* IconManager::GetIconPre(GenPosMark targetMark) {
     using I = IconManager;
-    static constexpr Prefab I::*k_prefabs[] = {
+    static constexpr Prefab I::* k_prefabs[] = {
         &I::GenPosMarkUI, &I::PortalPosMarkUI, &I::EnemyPosMarkUI, &I::UpRoad,
         &I::DownRoad,     &I::LeftRoad,        &I::RightRoad,      &I::BossUpRoad,
         &I::BossDownRoad, &I::BossLeftRoad,    &I::BossRightRoad};

@@ -172,9 +172,9 @@ void Collisions::Tell(const Contact& contact) const {
                                               Hook::TriggerExit};
     static constexpr Hook k_collisionHooks[] = {Hook::CollisionEnter, Hook::CollisionStay,
                                                 Hook::CollisionExit};
-    static constexpr void (Component::*k_triggerCalls[])(Collider&) = {
+    static constexpr void (Component::* k_triggerCalls[])(Collider&) = {
         &Component::OnTriggerEnter, &Component::OnTriggerStay, &Component::OnTriggerExit};
-    static constexpr void (Component::*k_collisionCalls[])(const Collision&) = {
+    static constexpr void (Component::* k_collisionCalls[])(const Collision&) = {
         &Component::OnCollisionEnter, &Component::OnCollisionStay, &Component::OnCollisionExit};
 
     // A hook of the last contact may have switched one of them off.
