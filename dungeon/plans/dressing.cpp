@@ -54,7 +54,8 @@ private:
     using Cell = RoomPlan::Cell;
     using Mouth = RoomPlan::Mouth;
 
-    enum Order { Ground = -20, WallTop = -18, Floor = -15, Face = -10, Rim = 501 };
+    // Whoever walks along a side wall, or out between its posts, lies above it.
+    enum Order { Ground = -20, WallTop = -18, Floor = -15, Face = -10, Side = -8, Lower = 501 };
 
     static constexpr int k_around = 3;            // cells beyond the plan that a wall may reach
     static constexpr Vec2 k_outside{24, 12};      // what the largest camera sees beyond the plan
@@ -292,13 +293,13 @@ private:
 
     // The picture is that of a wall on the right; on the left it is mirrored.
     Json SideRim(Vec2 upperEnd, float length, float outward) const {
-        Json rim = Tiled("side", upperEnd, {k_rim, length}, Rim, {0, 1});
+        Json rim = Tiled("side", upperEnd, {k_rim, length}, Side, {0, 1});
         rim["scale"] = {outward, 1};
         return rim;
     }
 
     Json LowerRim(Vec2 leftEnd, float length) const {
-        return Tiled("south", leftEnd, {length, k_rim}, Rim, {1, 0});
+        return Tiled("south", leftEnd, {length, k_rim}, Lower, {1, 0});
     }
 
     // The outer side of a lower wall, corners included. Where the room goes on below, the room
