@@ -38,6 +38,7 @@ struct Generation : PlayedRun, testing::Test {
         row.normalRoomPrefabRefs = {Asset("Bare/Room")};
         row.doorRefs = {Asset("Dungeon/DoorUp"), Asset("Dungeon/DoorDown"),
                         Asset("Dungeon/DoorLeft"), Asset("Dungeon/DoorRight")};
+        row.battleUnderRoomRefs = Row(Desert, 1).battleUnderRoomRefs; // all quests
         row.battleUnderRoomNumber = row.eventUnderRoomNumber = 0;
         row.twistValue = twist;
         row.minNormalRoomNumber = row.maxNormalRoomNumber = rooms;
