@@ -80,6 +80,16 @@ TEST_F(Battle, EachWaveFollowsWhenOneIsLeftAndTheLastDeathClearsOnce) {
     EXPECT_EQ(Lying<CurrencyLootBox>().size(), 1u);
 }
 
+TEST_F(Battle, WhoGivesUpHasNotClearedTheRoom) {
+    AddWave(three);
+    GoOn();
+    WaitForEnemies();
+    Level().BackToBornPlace(LeaveDungeonReason::Manually);
+    EXPECT_EQ(clears, 0);
+    Run(0.2);
+    EXPECT_EQ(world.FindObject("RoomCompleteTip")->LocalScale().x, 0);
+}
+
 TEST_F(Battle, WavesThatBringNobodyDoNotHoldThePlayer) {
     int completed = 0;
     AddWave({}).OnSpawnCompletedEvent.Connect(&room, [&] { completed++; });

@@ -58,6 +58,7 @@ protected:
     std::vector<engine::Ref<SpawnSpecificWaveEnemy>> m_decidedSpawnWaveEActList;
     int m_curEnemyWaveIndex = -1;
     bool m_isCleared = false;
+    bool m_isRunLost = false; // or given up
     bool m_spawnNewEnemyPermission = true;
     bool m_isConfiguredWidgetUsage = false;
 };
@@ -160,7 +161,7 @@ public:
 
     virtual void OnPlayerEnterRoom();
     virtual void OnExitRoom();
-    virtual void OnPlayFailedInTheRoom() { StopAllEnemyBehav(); }
+    virtual void OnPlayFailedInTheRoom();
     // Where whoever is transported here arrives, and where the player is put when it is stuck.
     virtual engine::Vec3 ArrivalPlace() const;
     virtual engine::Vec3 RescuePlace() const;

@@ -101,6 +101,11 @@ void DungeonRoom::StopAllEnemyBehav() {
     for (Enemy& enemy : CurRoomAliveEnemyList) enemy.ToggleExeBTMainPartPermission(false, Object());
 }
 
+void DungeonRoom::OnPlayFailedInTheRoom() {
+    m_isRunLost = true;
+    StopAllEnemyBehav();
+}
+
 // ---- The end of it
 
 void DungeonRoom::OnTheLastEnemyKilled() {
@@ -116,7 +121,7 @@ void DungeonRoom::ClearThisRoom() {
     KillAllAliveEnemy();
 
     Player* player = Player::Current();
-    if (!player || player->IsDead()) return;
+    if (!player || player->IsDead() || m_isRunLost) return; // nobody has won it
     if (IfAutoOpenDoorOnCleared) OpenRoomAllDoors();
     CreateLoot();
     SpeedUpAfterClear();

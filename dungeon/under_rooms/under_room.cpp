@@ -26,7 +26,7 @@ void UnderRoom::Describe(engine::Fields<UnderRoom>& fields) {
 void UnderRoom::InitWhenSpawned() {
     RoomClass = ClassOfRoom::UnderRoom;
     QuestState = StateOfQuest::Inactived;
-    m_IconChanged = m_isRunLost = TimerFlag = false;
+    m_IconChanged = TimerFlag = false;
     PassedTime = RemainTime = 0;
     OnTimeOverEvent = {};
     DungeonRoom::InitWhenSpawned();
@@ -52,7 +52,6 @@ void UnderRoom::OnPlayerEnterRoom() {
 
 void UnderRoom::OnPlayFailedInTheRoom() {
     DungeonRoom::OnPlayFailedInTheRoom();
-    m_isRunLost = true;
     TimerFlag = false;
     StopRoutines();
 }

@@ -100,5 +100,4 @@ private:
     std::vector<engine::Ref<RAct_AddPAbToPlayer>> AddPAbToPlayerRActList;
 
     bool m_IconChanged = false;
-    bool m_isRunLost = false;
 };

@@ -46,6 +46,17 @@ void UIManager::OnCreate() {
     m_version->SetText(World::Current().Get<engine::Application>().Version());
 }
 
+static void Begin(const engine::Ref<engine::Animator>& effect) {
+    effect->Object().SetLocalScale({1, 1, 1});
+    effect->SetEnabled(true);
+    effect->Rebind();
+}
+
+static void End(const engine::Ref<engine::Animator>& effect) {
+    effect->Object().SetLocalScale({0, 0, 0});
+    effect->SetEnabled(false);
+}
+
 void UIManager::OnFirstFrame() {
     m_canvas = Object().Find<engine::Canvas>();
     m_canvas->SetCamera(UICamera());
@@ -57,8 +68,7 @@ void UIManager::OnFirstFrame() {
     Window::OnLeaveAnyParentWindow.Connect(
         this, [](Window&) { PlayInterfaceSound(&AudioDatabase::WindowCloses); });
     MainLevelScene::OnEnteredBornPlace.Connect(this, &UIManager::ShowControlsOfBornPlace);
-    MainLevelScene::OnEnterBornPlace.Connect(
-        this, [this] { RoomCompleteTip->Object().SetLocalScale({}); });
+    MainLevelScene::OnEnterBornPlace.Connect(this, [this] { End(RoomCompleteTip); });
     MainLevelScene::OnEnterDungeon.Connect(this, &UIManager::ShowControlsOfDungeon);
     // Traps go on behind a window, and a full one has switched the view of the world off.
     SceneCurtainCtrl::OnBeginPlayerDeathShow.Connect(this, [] {
@@ -160,12 +170,6 @@ void UIManager::ShowHiddenControls() {
 
 // ---- Effects
 
-static void Begin(const engine::Ref<engine::Animator>& effect) {
-    effect->Object().SetLocalScale({1, 1, 1});
-    effect->SetEnabled(true);
-    effect->Rebind();
-}
-
 void UIManager::OnDamageEffect(bool isShieldHurt) {
     UIManager& ui = *Instance();
     if (ui.m_onlineDmgTimer.IsRunning()) return;
@@ -177,8 +181,7 @@ engine::Routine UIManager::PlayDamageEffect(Effect effect) {
     static constexpr double k_length = 0.35;
     Begin(effect);
     co_await engine::Seconds(k_length);
-    effect->Object().SetLocalScale({0, 0, 0});
-    effect->SetEnabled(false);
+    End(effect);
 }
 
 void UIManager::ToggleShutdownEffect(bool flag) {
