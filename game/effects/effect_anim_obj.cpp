@@ -239,16 +239,12 @@ void EffectAnimObj::AssignParticleRenderSort(int index) {
     ForEachParticle([&](auto& particles) { particles.SetOrder(index); });
 }
 
-void EffectAnimObj::SyncRenderSortWithAnObj(BasicObj& target, TypeOfSyncWithObjSort type) {
-    m_targetRenderSyncObj = &target;
-    m_syncWithObjSortType = type;
-    UpdateFrames();
-}
-
 void EffectAnimObj::SyncRenderSortWithAnObj(BasicObj& target, TypeOfSyncWithObjSort type,
                                             int changeParam) {
+    m_targetRenderSyncObj = &target;
+    m_syncWithObjSortType = type;
     m_changeParam = changeParam;
-    SyncRenderSortWithAnObj(target, type);
+    UpdateFrames();
 }
 
 void EffectAnimObj::StopSyncRender() {

@@ -62,8 +62,8 @@ public:
     virtual void AssignSpriteRenderSort(int index);
     void AssignParticleRenderSort(int index);
     void SyncRenderSortWithAnObj(BasicObj& target,
-                                 TypeOfSyncWithObjSort type = TypeOfSyncWithObjSort::CoverTarget);
-    void SyncRenderSortWithAnObj(BasicObj& target, TypeOfSyncWithObjSort type, int changeParam);
+                                 TypeOfSyncWithObjSort type = TypeOfSyncWithObjSort::CoverTarget,
+                                 int changeParam = 5);
     void StopSyncRender();
 
     void AttachToAvatar(BasicAvatar& avatar);
@@ -122,7 +122,7 @@ private:
     engine::SpawnRef<BasicAvatar> m_attachedAva;
     engine::SpawnRef<BasicObj> m_targetRenderSyncObj;
     TypeOfSyncWithObjSort m_syncWithObjSortType = TypeOfSyncWithObjSort::CoverTarget;
-    int m_changeParam = 5;
+    int m_changeParam = 0; // how far above or below
     engine::SpawnRef<SoundEffectObj> m_lifeTimeSFX;
     engine::Tween m_stretchAxisTw;
     engine::Tween m_alphaBounceTw;
