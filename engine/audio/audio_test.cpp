@@ -159,6 +159,13 @@ TEST(Mixer, SoundAtPitchZeroFallsSilentAndGoesOnLater) {
     EXPECT_EQ(Heard(mixer, 0.1f), 0);
 }
 
+TEST(Synth, SoundsEndInSilenceEvenWhenTheyNeverFade) {
+    const Waveform sound = Render(ReadLayers("sq 102.5 .1 c:0 v:1"), {});
+    const auto last = std::span(sound).last(441);
+    EXPECT_GT(last.front().left, 0.9f);
+    EXPECT_NEAR(last.back().left, 0, 0.05f);
+}
+
 TEST(Score, PlaysWhatIsWritten) {
     const char* text = R"(tempo 120
 key a minor

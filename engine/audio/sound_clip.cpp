@@ -12,7 +12,7 @@
 
 namespace engine {
 
-static constexpr uint64_t k_version = 2; // grows when the same text sounds different
+static constexpr uint64_t k_version = 3; // grows when the same text sounds different
 
 std::string SoundClip::CacheName(int take) const { return fmt::format("{}.{}", Key(), take); }
 

@@ -11,6 +11,7 @@ static constexpr float k_turn = 2 * std::numbers::pi_v<float>;
 static constexpr size_t k_glideBlock = 16;  // samples between two looks at what moves slowly
 static constexpr float k_brightness = 0.7f; // how far loudness moves the low-pass
 static constexpr float k_slideSeconds = 0.07f;
+static constexpr float k_lastFade = 0.002f; // also of what holds its level to the end: no clicks
 
 std::vector<SoundLayer> ReadLayers(std::string_view text) {
     static constexpr std::string_view k_waves[] = {"sin", "tri", "saw", "sq", "noise"};
@@ -138,9 +139,10 @@ float EnvelopeAt(const SoundLayer& layer, float time, float held) {
         const float faded = std::clamp((t - layer.hold) / (1 - layer.hold), 0.0f, 1.0f);
         return std::pow(1 - faded, layer.curve);
     };
-    if (layer.sustain == 0) return rise * fall(time / layer.seconds);
+    const float end = std::clamp((SoundingTime(layer, held) - time) / k_lastFade, 0.0f, 1.0f);
+    if (layer.sustain == 0) return rise * fall(time / layer.seconds) * end;
     const float body = layer.sustain + (1 - layer.sustain) * std::exp(-3 * time / layer.decay);
-    return rise * body * fall((time - held) / layer.seconds);
+    return rise * body * fall((time - held) / layer.seconds) * end;
 }
 
 void AddLayer(Waveform& sound, const SoundLayer& layer, const Note& note, Rng& rng) {
