@@ -8,6 +8,7 @@
 #include "foundation/collections/sequences.h"
 #include "foundation/values/global_values.h"
 #include "ui/widgets/decorations.h"
+#include "ui/widgets/interface_sound.h"
 
 using ZoDirovu::AbilityCategory;
 using ZoDirovu::AbilityObtainWay;
@@ -141,8 +142,9 @@ void AcquiredAbilityChoiceWindow::OnSelectOneAbilityBtn(uint32_t id) {
 
 // A refusal tells why, and ends the offer all the same.
 void AcquiredAbilityChoiceWindow::OnClickConfirmInstall() {
-    if (const auto* card = AcquiredAbilityChoiceButton::CurrentPressed())
-        Player::Current()->AbilityComponent().TryInstall(*card->Id());
+    const auto* card = AcquiredAbilityChoiceButton::CurrentPressed();
+    if (card && Player::Current()->AbilityComponent().TryInstall(*card->Id()))
+        PlayInterfaceSound(&AudioDatabase::ActiveStyle);
     Leave();
 }
 

@@ -3,10 +3,12 @@
 #include "actors/player/player.h"
 #include "data/tables/equipment_data.h"
 #include "engine/fields.h"
+#include "game/audio/audio_manager.h"
 #include "game/flow/loot/loot_manager.h"
 #include "ui/hud/info_widgets.h"
 #include "ui/screens/equipment_views.h"
 #include "ui/screens/modifier_window.h"
+#include "ui/widgets/interface_sound.h"
 
 #include <fmt/format.h>
 
@@ -46,9 +48,14 @@ void PickDroppedEquipmentWindow::LeaveImpl() {
     Player::Current()->TogglePlayerActionPermit(true, Object());
 }
 
-void PickDroppedEquipmentWindow::Take() { Player::Current()->PickEquipment(GearId().value()); }
+void PickDroppedEquipmentWindow::Take() {
+    Player& player = *Player::Current();
+    player.PickEquipment(GearId().value());
+    AudioManager::Instance()->PlayLootGetSE(ZoDirovu::LootType::Equipment, player.Position());
+}
 
 void PickDroppedEquipmentWindow::Recycle() {
     CurrencyManager::AddCurrency(WorthOf(GearId().value()));
+    PlayInterfaceSound(&AudioDatabase::Pay);
     LootManager::LootMngIns().ReturnGearLoot(*GearId());
 }

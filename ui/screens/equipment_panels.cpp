@@ -14,6 +14,7 @@
 #include "ui/manager/ui_manager.h"
 #include "ui/screens/modifier_window.h"
 #include "ui/screens/trade_button.h"
+#include "ui/widgets/interface_sound.h"
 
 using ZoDirovu::EquipmentType;
 using ZoDirovu::Data::EquipmentData;
@@ -127,18 +128,23 @@ void EquipmentChoicePanel::HandleOnClickedInstallButton() {
     Unchoose();
     if (IsWeapon(chosen)) return AskForWeaponSlot(*chosen);
     Player::Current()->InstallNonWeaponEquipment({*chosen});
+    PlayInterfaceSound(&AudioDatabase::InstallTechUp);
     Relist();
 }
 
 void EquipmentChoicePanel::AskForWeaponSlot(uint32_t id) {
-    const auto intoFirst = [id] { Player::Current()->InstallWeapon(id, {}); };
-    const auto intoSecond = [id] { Player::Current()->InstallWeapon({}, id); };
+    const auto into = [](std::optional<uint32_t> first, std::optional<uint32_t> second) {
+        return [=] {
+            Player::Current()->InstallWeapon(first, second);
+            PlayInterfaceSound(&AudioDatabase::InstallTechUp);
+        };
+    };
     const auto afterwards = [this] {
         m_slotChoicePanel = nullptr;
         Relist();
     };
     m_slotChoicePanel = &UIManager::Instance()->OpenCommonConfirmPanel(
-        "请选择安装的武器槽位", intoFirst, "一号位", intoSecond, "二号位", afterwards, false);
+        "请选择安装的武器槽位", into(id, {}), "一号位", into({}, id), "二号位", afterwards, false);
     const auto iconOf = [](EquipmentInstallSlot slot) {
         const auto installed = InstalledIn(slot);
         return installed ? IconManager::GetEquipIcon(installed) : nullptr;
@@ -158,6 +164,7 @@ void EquipmentChoicePanel::HandleOnClickedDisassemblyBtn() {
     Player::Current()->DestoryEquipment(*chosen);
     CurrencyManager::AddCurrency(EquipmentModifierWindow::GetDisassemblyEquipmentRecycle(
         EquipmentData::GetQuality(*chosen)));
+    PlayInterfaceSound(&AudioDatabase::Pay);
     Unchoose();
     Relist();
 }

@@ -8,6 +8,7 @@
 #include "engine/tween/animated.h"
 #include "ui/framework/page_views.h"
 #include "ui/text/localized_text.h"
+#include "ui/widgets/interface_sound.h"
 
 using ZoDirovu::AbilityCategory;
 using ZoDirovu::AbilityObtainWay;
@@ -191,12 +192,17 @@ void NatureAbilityWindow::SpawnTargetAbility(AbilityCategory category) {
 
 void NatureAbilityWindow::PressInstall() {
     const auto id = m_detailPanel->Id();
-    if (id && Player::Current()->AbilityComponent().TryInstall(*id)) ShowWhatIsInstalled();
+    if (id && Player::Current()->AbilityComponent().TryInstall(*id)) ShowTrade();
 }
 
 void NatureAbilityWindow::PressUninstall() {
     const auto id = m_detailPanel->Id();
-    if (id && Player::Current()->AbilityComponent().TryUninstall(*id)) ShowWhatIsInstalled();
+    if (id && Player::Current()->AbilityComponent().TryUninstall(*id)) ShowTrade();
+}
+
+void NatureAbilityWindow::ShowTrade() {
+    PlayInterfaceSound(&AudioDatabase::Pay);
+    ShowWhatIsInstalled();
 }
 
 void NatureAbilityWindow::ShowWhatIsInstalled() {

@@ -80,6 +80,7 @@ private:
 
     void PressInstall();
     void PressUninstall();
+    void ShowTrade();
     void ShowWhatIsInstalled();
 
     engine::Ref<engine::SceneObject> m_abilityNodePre;
