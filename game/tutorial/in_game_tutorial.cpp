@@ -12,6 +12,7 @@
 #include "ui/manager/ui_manager.h"
 #include "ui/screens/acquired_ability_windows.h"
 #include "ui/screens/nature_ability_window.h"
+#include "ui/widgets/interface_sound.h"
 
 using Kelvane::Window;
 using ZoDirovu::EquipmentType;
@@ -134,6 +135,7 @@ void InGameTutorial::Show(void (InGameTutCombatUIMask::*page)()) {
     fingers.Select(nullptr);
     Start(CommonActiveContinueBtn());
     m_spawnedMask->SetActive(true);
+    PlayInterfaceSound(&AudioDatabase::Toast);
     (*m_SpawnedCombatUITipGroup.*page)();
 }
 
