@@ -15,7 +15,7 @@ void Landmark::OnCreate() {
 }
 
 void Landmark::UpdateSpriteRenderSort(int orderinlayer) {
-    BasicObj::UpdateSpriteRenderSort(orderinlayer);
+    BasicGizmos::UpdateSpriteRenderSort(orderinlayer);
     if (!m_baseSprite) return;
 
     const float step = k_fadePerSecond * engine::FrameTime(), alpha = m_baseSprite->Color().a;
