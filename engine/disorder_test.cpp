@@ -4,7 +4,7 @@
 #include "engine/headless_scene.h"
 #include "engine/pool.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace engine;
 
@@ -176,6 +176,22 @@ TEST_F(Disorder, ADyingObjectStaysDeadWhateverItsLastHookDoes) {
     object.Destroy();
     scene.Frames(2);
     EXPECT_EQ(scene.world.Roots().size(), 1);
+}
+
+TEST_F(Disorder, EachChildIsToldOfItsEndOnceWhereverItsSiblingsWantIt) {
+    SceneObject& parent = SceneObject::Create("parent");
+    Meddler* children[3];
+    int told[3] = {};
+    for (int i = 0; i < 3; i++) {
+        children[i] = &scene.Add<Meddler>(&parent);
+        children[i]->onDestroy = [&, i] {
+            told[i]++;
+            children[2]->Object().MoveToChildIndex(0);
+        };
+    }
+    parent.Destroy();
+    scene.Frames(1);
+    EXPECT_THAT(told, testing::Each(1));
 }
 
 TEST_F(Disorder, WhatWasNeverCreatedIsNotToldOfItsEnd) {

@@ -127,6 +127,7 @@ void SceneObject::TakeWorldPose(const WorldPose& pose) {
 }
 
 void SceneObject::MoveToChildIndex(size_t index) {
+    if (m_parent && m_parent->m_isEnding) return; // its children are told of that one by one
     auto& siblings = m_parent ? m_parent->m_children : World::Current().m_roots;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + ptrdiff_t(std::min(index, siblings.size())), this);

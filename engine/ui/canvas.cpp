@@ -191,8 +191,8 @@ void Canvas::Visit(SceneObject& object, Surroundings around, const Painter::Targ
 
 void Canvas::VisitContent(SceneObject& object, Surroundings& around,
                           const Painter::Target& target) {
-    for (Component* component : object.Components())
-        if (const auto* element = component->As<Element>())
+    for (size_t i = 0; i < object.Components().size(); i++) // one that has no rectangle gets it now
+        if (const auto* element = object.Components()[i]->As<Element>())
             if (element->ActiveAndEnabled()) VisitElement(*element, around, target);
 
     const Clip* clip = object.FindRunning<Clip>();

@@ -99,6 +99,13 @@ TEST_F(OnACanvas, TheReferenceFitsWholeOnEveryScreen) {
     EXPECT_EQ(canvas.Size(), Vec2(480, 360));
 }
 
+TEST_F(OnACanvas, ElementsNeedNoRectangleBeforeTheyAreDrawn) {
+    SceneObject& badge = SceneObject::Create("Badge", &canvas.Object());
+    badge.Add<Image>();
+    badge.Add<Image>();
+    EXPECT_EQ(QuadCount(), 2u);
+}
+
 TEST_F(OnACanvas, TouchesMeetWhatLiesOnTop) {
     Image& panel = AddImage({}, {400, 400});
     Image& left = AddImage({-100, 0}, {200, 200}, &panel.Object());
