@@ -8,7 +8,7 @@
 
 namespace AbActCondt {
 
-static bool TakeSpiderSlot(int BossRoom_Spider::*taken, int slots) {
+static bool TakeSpiderSlot(int BossRoom_Spider::* taken, int slots) {
     BossRoom_Spider* room = BossRoom_Spider::OfThePlayer();
     if (!room || room->*taken >= slots) return false;
 

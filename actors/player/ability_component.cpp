@@ -8,7 +8,6 @@
 #include "game/flow/currency/currency_manager.h"
 #include "ui/manager/ui_manager.h"
 
-
 using ZoDirovu::AbilityObtainWay;
 using ZoDirovu::Data::AbilityData;
 

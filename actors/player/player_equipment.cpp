@@ -10,7 +10,6 @@
 #include "equipment/weapon/basic_weapon.h"
 #include "game/flow/level/main_level_scene.h"
 
-
 // What the mecha is made of, and what it owns.
 
 using ZoDirovu::Data::EquipmentData;

@@ -6,7 +6,6 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "game/stage/camera_controller.h"
 
-
 namespace {
 
 using State = BasicBossRoom::StateOfBossBattle;

@@ -38,12 +38,8 @@ struct Disorder : PlayedGame {
             [](Level& l) { l.RestoreTimeScale(&l, 0, ETypeOfTimeChange::BulletTime); },
             [](Level& l) { l.FadeCurtainCover(Door::PassRoomDoor); },
             [](Level& l) { l.FadeCurtainRemove(Door::PlayerDeath); },
-            [](Level& l) {
-                l.TransportPlayerToARoomPos(nullptr, {1, 2}, true);
-            },
-            [](Level& l) {
-                l.MainCamControl().MoveToAssignedPos({3, 0}, 1);
-            },
+            [](Level& l) { l.TransportPlayerToARoomPos(nullptr, {1, 2}, true); },
+            [](Level& l) { l.MainCamControl().MoveToAssignedPos({3, 0}, 1); },
         };
         happenings[Below(std::size(happenings))](level);
     }

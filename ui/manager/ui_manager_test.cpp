@@ -77,7 +77,9 @@ TEST_F(Interface, AQuestionMayBeLeftUnanswered) {
 
 // The program has not chosen its language yet.
 TEST(InterfaceAtTheStart, QuestionsWaitForTheirTextsAndToastsAreDropped) {
-    { PlayedGame readsAllContent; }
+    {
+        PlayedGame readsAllContent;
+    }
     engine::HeadlessScene scene;
     auto& catalogue = engine::Catalogue::Get();
     engine::Instantiate(catalogue.LoadTemplate("Stage/Cameras"));
