@@ -499,6 +499,19 @@ TEST_F(AbilityWordsTest, BackSeatDriverSwingsTheBladeThatIsPutAway) {
     EXPECT_EQ(Lost(target), 2 * 12 + 30);
 }
 
+TEST_F(AbilityWordsTest, BackSeatDriverHoldsABeamAndCallsItsColumnDownOnTheEnemy) {
+    MainLevelScene::Instance()->SetAutoAim(true);
+    Enemy& target = TargetAt({4, 0});
+    Give(241107);
+    for (const auto& [stored, damage] : {std::pair(1000710u, 6 * 11), {1001710u, 2 * 24}}) {
+        mecha.InstallWeapon({}, stored);
+        Run(1);
+        const int before = Lost(target);
+        Shoot(2.5);
+        EXPECT_GE(Lost(target) - before, 12 + damage) << stored;
+    }
+}
+
 TEST_F(AbilityWordsTest, GoodForPartsRepairsTheMechaAndNobodyElse) {
     Give(241108);
     Enemy &victim = TargetAt({1, 0}), &beside = TargetAt({1, 1});

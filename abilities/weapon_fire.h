@@ -2,6 +2,7 @@
 
 #include "abilities/basic_ability.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -69,6 +70,8 @@ public:
     virtual void OnWeaponBeStored() { BackToComboHead(); }
     virtual void OnWeaponEnterOH() {}
     virtual void OnWeaponExitOH() {}
+    // Absent for what starts at the muzzle.
+    virtual std::optional<engine::Vec3> PlaceOfStrike() const { return {}; }
     virtual void OnUpdateAimLaserEnd(const engine::Hit* /*whatItHitIfAnything*/) {}
 
     // ---- From its clips

@@ -157,13 +157,15 @@ void WFireAb_OrbitalMark::ExeFireAct() {
 void WFireAb_OrbitalMark::OnHoldNormalKey() {
     BasicWeaponFireAb::OnHoldNormalKey();
     if (!m_SpawnedOrbitalAtkArea) return;
+    if (const auto place = PlaceOfStrike()) m_SpawnedOrbitalAtkArea->TrackingTraget(*place);
+}
 
+std::optional<engine::Vec3> WFireAb_OrbitalMark::PlaceOfStrike() const {
     AimStrategy& aim = MyPlayerOwner->WeaponAimControlComp().CurrentStrategy();
     const std::optional<engine::Vec2> way = aim.GetAimDirection();
-    if (!way) return;
+    if (!way) return {};
     const engine::Vec2 offset = aim.As<StickAimStrategy>() ? *way * MaxDistance : *way;
-    m_SpawnedOrbitalAtkArea->TrackingTraget(Object().Position() +
-                                            engine::Vec3(ClampLength(offset, MaxDistance)));
+    return Object().Position() + engine::Vec3(ClampLength(offset, MaxDistance));
 }
 
 void WFireAb_OrbitalMark::SubFuncOnFireEnd() {

@@ -63,6 +63,7 @@ public:
     bool CheckStartFireAbCondition() override;
     void OnHoldNormalKey() override;
     void ExeFireAct() override;
+    std::optional<engine::Vec3> PlaceOfStrike() const override;
 
 protected:
     void SubFuncOnFireEnd() override;

@@ -42,6 +42,7 @@ void AbActLaunchProjectile::TakeConditionsShotAndShake(const LaunchActData& data
 }
 
 void AbActLaunchProjectile::StopWork() {
+    m_holding.Stop();
     if (RecycleProAfterFail) RecycleSpawnedPro();
 }
 
@@ -66,6 +67,7 @@ bool AbActLaunchProjectile::CheckSpecificExtraCond() {
 
 // False when what it would borrow from isn't there.
 bool AbActLaunchProjectile::DecideThePro() {
+    m_borrowedPulse.reset();
     if (ProSourceType == TypeOfProSource::FromPAbInspector) return true;
 
     if (ProSourceType == TypeOfProSource::TheHitPro) {
@@ -83,9 +85,27 @@ bool AbActLaunchProjectile::DecideThePro() {
     if (!m_theWeaponToGetPro) return false;
     const BasicWeaponFireAb* fire = m_theWeaponToGetPro->MyFireAb();
     const BasicAbAction* action = fire ? fire->CurrentFireAct() : nullptr;
-    if (const auto* launcher = action ? action->Object().Find<AbActWeaponLaunchPro>() : nullptr)
+    if (const auto* launcher = action ? action->Object().Find<AbActWeaponLaunchPro>() : nullptr) {
         TheProPre = launcher->TheProPre;
+        m_borrowedPulse = launcher->PulseTime();
+    }
     return true;
+}
+
+std::optional<engine::Vec3> AbActLaunchProjectile::PlaceOfBorrowedShot() const {
+    const bool borrows = ProSourceType != TypeOfProSource::FromPAbInspector && m_theWeaponToGetPro;
+    const BasicWeaponFireAb* fire = borrows ? m_theWeaponToGetPro->MyFireAb() : nullptr;
+    return fire ? fire->PlaceOfStrike() : std::nullopt;
+}
+
+// A beam or a saw goes on for as long as the action works, at the muzzle in hand.
+engine::Routine AbActLaunchProjectile::HoldBorrowedShot(float pulseTime) {
+    BasicWeapon* hand = WeaponInHand();
+    if (hand && SpawnedPro()) hand->AddMyFollowPro(*SpawnedPro(), hand->DefFirePosition());
+    for (bool opens = false;; opens = !opens) {
+        co_await engine::Seconds(double(pulseTime));
+        ForEachShot([opens](BasicProjectile& shot) { shot.ToggleProCollision(opens); });
+    }
 }
 
 // ---- The launch
@@ -151,6 +171,7 @@ void AbActLaunchProjectile::UpdateProDataByOwnerParam(const AbProData& base) {
 // ---- Afterwards
 
 void AbActLaunchProjectile::AfterAllProLaunched() {
+    if (m_borrowedPulse) m_holding = Start(HoldBorrowedShot(*m_borrowedPulse));
     PlaySound(LaunchProSoundEffectPre, LaunchPos);
     if (ShakeCamWhenSpawn) DoCamShake();
     SpawnRadarToSearchTrackObj(*this);

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "actions/launch/launch_action.h"
+#include "engine/routine.h"
+
+#include <optional>
 
 class BasicAvatar;
 class BasicWeapon;
@@ -56,6 +59,8 @@ protected:
     void StopWork() override;
 
     BasicWeapon* WeaponInHand() const;
+    // Of a borrowed shot that doesn't start at a muzzle.
+    std::optional<engine::Vec3> PlaceOfBorrowedShot() const;
     virtual void LaunchProjectile(engine::Vec3 launchPos, engine::Vec2 towardVec);
     void AfterAllProLaunched();
     void TakeConditionsShotAndShake(const LaunchActData& data, int relProID);
@@ -69,6 +74,7 @@ protected:
 private:
     bool IfTriggeredByPro() const;
     bool DecideThePro();
+    engine::Routine HoldBorrowedShot(float pulseTime);
     void UpdateProDataByOwnerParam(const AbProData& base);
     void DoCamShake() const;
     void ShowLaunchEffect() const;
@@ -95,5 +101,7 @@ private:
     bool m_FollowLauncher = false;
 
     engine::SpawnRef<BasicWeapon> m_theWeaponToGetPro;
+    std::optional<float> m_borrowedPulse;
+    engine::RoutineHandle m_holding;
     AbProData m_current;
 };

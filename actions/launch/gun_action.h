@@ -3,6 +3,8 @@
 #include "actions/launch/launch_action.h"
 #include "engine/routine.h"
 
+#include <optional>
+
 class EffectAnimObj;
 class SoundEffectObj;
 
@@ -26,6 +28,11 @@ public:
 
     // Its shots follow the muzzle or pulse: they would never end in other hands.
     bool HoldsItsShots() const { return m_followsMuzzle || IfBreakToggleProAtkDuringWork; }
+    // How long each hit and each pause lasts; absent if its shots don't pulse.
+    std::optional<float> PulseTime() const {
+        if (!IfBreakToggleProAtkDuringWork) return {};
+        return ProJudgeOpenTime;
+    }
 
 protected:
     void InitAbActionProperty() override;

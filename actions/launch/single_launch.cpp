@@ -131,6 +131,7 @@ AbActLaunchSinglePro::Origin AbActLaunchSinglePro::OriginByPassive() const {
     case DefaultAtProHitPos:
         return Origin::AtIfAny(event.ProWhichHitTarget);
     case FromFirePosToAtkVec:
+        if (const auto place = PlaceOfBorrowedShot()) return {*place};
         if (weapon) return Origin::At(weapon->DefFirePosition(), MyPlayer->WeaponAimDir);
         return MyEnemy ? Origin::At(MyEnemy->Object(), MyEnemy->CurAimVec) : Origin();
     case AtPAbPosition:
