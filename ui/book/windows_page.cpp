@@ -59,6 +59,8 @@ void Ask(SceneObject& page, std::string_view key, Vec2 place, const std::string&
     object.Child("Shade")->SetActive(false);
     auto& panel = *object.Find<Kelvane::ConfirmChoicePanel>();
     panel.UpdateViewData({Popup("请选择安装的武器槽位"), Popup("一号位"), reject, {}, {}});
+    panel.Illustrate(&Catalogue::Get().Load<Picture>("art/weapon_rifle_longtooth"),
+                     &Catalogue::Get().Load<Picture>("art/weapon_blade_arc"));
     EnterLater(panel, object);
 }
 
@@ -187,9 +189,11 @@ void AddInfoWidgets(SceneObject& page, float y) {
     SceneObject& widgets = ShowLook<Kelvane::Widget>("UiHud/Widgets", page);
     auto& place = Rectangle::Of(widgets);
     place.SetAnchors({0.5f, 0.5f});
-    place.SetSize({844, 160});
+    place.SetSize({1760, 160});
     place.SetAnchoredPosition({0, y});
-    widgets.Child("CurrencyInfoWidget")->SetActive(false); // in the place of the emblems
+    // The emblems are in the place of the data, and the others have pages of their own.
+    for (const char* other : {"CurrencyInfoWidget", "MiniMapWidget", "WeightGaugeWidget"})
+        widgets.Child(other)->SetActive(false);
     for (const char* amount : {"DizedevEmblemInfoWidget/Num", "DiamondInfoWidget/Num"})
         widgets.Child(amount)->Find<Label>()->SetText("12345");
 }
