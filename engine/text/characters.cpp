@@ -76,6 +76,7 @@ LineBreak BreakBetween(char32_t before, char32_t after) {
 bool IsHiragana(char32_t c) { return c >= 0x3041 && c < 0x30A0; }
 
 bool IsBetweenPhrases(char32_t before, char32_t after) {
+    if (before == U'お' || before == U'ご') return false; // they honour what follows
     return IsOneOf(U"、。！？」』）…： ", before) || (IsHiragana(before) && !IsHiragana(after));
 }
 
