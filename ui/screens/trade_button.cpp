@@ -3,7 +3,6 @@
 #include "data/tables/icon_manager.h"
 #include "data/tables/mecha_data.h"
 #include "engine/fields.h"
-#include "engine/ui/group.h"
 #include "ui/manager/ui_manager.h"
 
 #include <fmt/format.h>
@@ -20,16 +19,6 @@ void TradeButton::Describe(engine::Fields<TradeButton>& fields) {
 void TradeButton::OnCreate() {
     CustomButton::OnCreate();
     if (m_price) m_priceOriginColor = m_price->Color();
-}
-
-// The tag with the price is brighter than any button, and would still call when nothing is for
-// sale.
-void TradeButton::ShowState() {
-    static constexpr float k_asleep = 0.35f;
-
-    CustomButton::ShowState();
-    auto* tag = m_price ? m_price->Object().Parent()->Find<engine::Group>() : nullptr;
-    if (tag) tag->SetAlpha(IsInteractable() ? 1 : k_asleep);
 }
 
 void TradeButton::RefreshView() {

@@ -34,7 +34,6 @@ public:
     void UpdateViewData(ZoDirovu::CurrencyType type, int cost) { UpdateViewData({type, cost}); }
     void RefreshView() override;
     void ToggleValidState(bool isValid) override;
-    void ShowState() override;
 
     void OnCreate() override;
 

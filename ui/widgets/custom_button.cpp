@@ -2,6 +2,7 @@
 
 #include "engine/fields.h"
 #include "engine/input/input.h"
+#include "engine/ui/group.h"
 #include "ui/widgets/decorations.h"
 #include "ui/widgets/interface_sound.h"
 
@@ -12,6 +13,17 @@ void CustomButton::Describe(engine::Fields<CustomButton>& fields) {
                &CustomButton::RelTextOnPEnter, &CustomButton::RelTextOnChoose,
                &CustomButton::ImageOnPEnter, &CustomButton::ImageOnChosen,
                &CustomButton::ObjOnPEnter, &CustomButton::ObjOnChosen>();
+}
+
+// What is brighter than the button, such as a tag with the price, has a group: it would still call
+// while the button sleeps.
+void CustomButton::ShowState() {
+    static constexpr float k_asleep = 0.35f;
+
+    Button::ShowState();
+    for (const engine::SceneObject* part : Object().Children())
+        if (auto* group = part->Find<engine::Group>())
+            group->SetAlpha(IsInteractable() ? 1 : k_asleep);
 }
 
 void CustomButton::OnDisable() {

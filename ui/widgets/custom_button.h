@@ -32,6 +32,7 @@ public:
     virtual void ChangeButtonState(TARGET_STATE state, bool flag);
 
     // Derived classes call the base in whatever they override.
+    void ShowState() override;
     void OnDisable() override;
     void OnPointerEnter(engine::Pointer& pointer) override;
     void OnPointerExit(engine::Pointer& pointer) override;
