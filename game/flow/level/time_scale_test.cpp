@@ -28,7 +28,7 @@ TEST_F(TimeRuns, AsSlowlyAsTheSlowestWants) {
     EXPECT_EQ(engine::TimeScale(), 1);
 }
 
-TEST_F(TimeRuns, AtItsOldSpeedAfterAWindowWasOpen) {
+TEST_F(TimeRuns, AtFullSpeedAfterAWindowWasOpen) {
     requests.Place(&a, 0.5f, Multip);
     requests.Place(&b, 0.4f, BulletTime);
     EXPECT_EQ(engine::TimeScale(), 0.2f);
