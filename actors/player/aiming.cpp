@@ -1,8 +1,10 @@
 #include "actors/player/aiming.h"
 
 #include "actors/player/player.h"
+#include "data/definitions/definitions.h"
 #include "dungeon/dungeon_room.h"
 #include "enemies/enemy.h"
+#include "engine/collision/queries.h"
 #include "engine/drawing/ribbons.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "game/flow/level/main_level_scene.h"
@@ -25,7 +27,16 @@ static bool IsAimedByHand(const Joystick& stick) { return stick.IsDraging() || s
 
 std::optional<Vec2> StickAimStrategy::GetAimDirection() {
     const Joystick& stick = Stick();
-    return stick.IsDraging() ? stick.Direction() : stick.WayOfMouse().value_or(Vec2());
+    return stick.IsDraging() ? AimAlong(stick.Direction()) : stick.WayOfMouse().value_or(Vec2());
+}
+
+Vec2 PeaceModeStickAimStrategy::AimAlong(Vec2 way) const {
+    static constexpr float k_reach = 6;
+    const auto ahead = engine::Raycast(Owner().Position(), Normalized(way), k_reach,
+                                       engine::LayerBits(Defination::LayerNTagDef::IObstacle));
+    if (!ahead || ahead->Tag() != Defination::LayerNTagDef::Tag_Bunker) return way;
+    const Vec2 crate = ahead->collider->InWorld().center;
+    return crate - Owner().AimOriginFor(crate);
 }
 
 const Joystick& FiringStickAimStrategy::Stick() const { return Joystick::Get<FiringJoystick>(); }

@@ -38,13 +38,10 @@ public:
 
 private:
     virtual const Joystick& Stick() const = 0;
+    virtual engine::Vec2 AimAlong(engine::Vec2 way) const { return way; }
 };
 
 class FiringStickAimStrategy final : public StickAimStrategy {
-    const Joystick& Stick() const override;
-};
-
-class MovementStickAimStrategy final : public StickAimStrategy {
     const Joystick& Stick() const override;
 };
 
@@ -52,8 +49,17 @@ class ArmorSkillStickAimStrategy final : public StickAimStrategy {
     const Joystick& Stick() const override;
 };
 
+// Between fights, the weapon is lowered at a crate that stands ahead: shots would fly over it.
+class PeaceModeStickAimStrategy : public StickAimStrategy {
+    engine::Vec2 AimAlong(engine::Vec2 way) const final;
+};
+
+class MovementStickAimStrategy final : public PeaceModeStickAimStrategy {
+    const Joystick& Stick() const override;
+};
+
 // The firing stick while it is dragged, else the way that the mecha walks.
-class PeaceModeAimManuallyStrategy final : public StickAimStrategy {
+class PeaceModeAimManuallyStrategy final : public PeaceModeStickAimStrategy {
     const Joystick& Stick() const override;
 };
 

@@ -1,6 +1,8 @@
 #include "actors/player/aiming.h"
 #include "enemies/enemy.h"
+#include "engine/pool.h"
 #include "equipment/testing/mecha_test.h"
+#include "world/breakable_gizmos.h"
 
 struct AimingTest : MechaTest {
     void SetUp() override {} // the targets stay
@@ -63,4 +65,16 @@ TEST_F(AimingTest, WithoutEnemiesTheMechaAimsWhereItWalks) {
     game.Order("targets off");
     Walk({-1, 0}, 1.2);
     EXPECT_LT(Mecha().WeaponAimDir.x, -0.99f);
+}
+
+// It reaches no higher than the weapon hangs.
+TEST_F(AimingTest, BetweenFightsTheMechaHitsTheCrateThatItWalksUpTo) {
+    game.Order("targets off");
+    const auto& crate = *MainLevelScene::Instance()
+                             ->GizmosPool()
+                             .Spawn(game.Template("Regions/Desert/Crate"), {3, 0})
+                             .Find<BreakAbleGizmos>();
+    Walk({1, 0}, 0.3);
+    Fire(1.5);
+    EXPECT_EQ(crate.BreakState(), Breakage::StateOfBreak::Destroyed);
 }
