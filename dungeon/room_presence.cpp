@@ -116,8 +116,10 @@ engine::Vec3 DungeonRoom::RescuePlace() const {
 
 // At a wall the mecha stands that far out of the picture's middle, so that the room fills the
 // screen and not the dark around it. Any further, and it would come below the thumbs' buttons.
+// Where nobody fights that does no harm, and a small room stands still in the picture.
 void DungeonRoom::FrameView() const {
     static constexpr engine::Vec2 k_furthest{0.375f, 0.3f}; // of the way to the picture's edge
+    static constexpr float k_furthestInPeace = 0.6f;
     static constexpr engine::Vec2 k_upperWall{0, 1};
 
     if (RoomGroundCollList.empty()) return;
@@ -129,8 +131,9 @@ void DungeonRoom::FrameView() const {
     }
     CameraController& camera = MainLevelScene::Instance()->MainCamControl();
     const engine::Vec2 half = ground.Size().XY() * 0.5f, reach = camera.MainCam().Reach();
+    const bool standsStill = IfClearedAtBegin && half.x < k_furthestInPeace * reach.x;
     camera.LeanTowards(ground.Center().XY() + k_upperWall,
-                       {std::min(k_furthest.x * reach.x / half.x, 1.0f),
+                       {standsStill ? 1 : std::min(k_furthest.x * reach.x / half.x, 1.0f),
                         std::min(k_furthest.y * reach.y / half.y, 1.0f)});
 }
 
