@@ -84,9 +84,10 @@ TEST_F(Hands, PlayWhatAScriptTells) {
 }
 
 TEST_F(Hands, AreToldWhereTheirScriptIsWrong) {
-    for (const char* line : {"soon finger 0 press 1 1", "1 finger 0 press 1",
-                             "1 finger 0 press 1 x", "1 toe 0 press 1 1", "1 finger 0 wave",
-                             "1 key W press 3", "0.5 finger 0 lift", "1 key W"}) {
+    for (const char* line :
+         {"soon finger 0 press 1 1", "1 finger 0 press 1", "1 finger 0 press 1 x",
+          "1 toe 0 press 1 1", "1 finger 0 wave", "1 key W press 3", "0.5 finger 0 lift", "1 key W",
+          "1 key LeftShift press"}) {
         WriteFile(DataFolder() / "fingers.txt", std::string("0.8 finger 0 lift\n") + line);
         try {
             FingerScript script(DataFolder() / "fingers.txt");

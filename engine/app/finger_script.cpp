@@ -3,6 +3,7 @@
 #include "engine/content/json.h"
 #include "engine/storage/files.h"
 
+#include <SDL_keyboard.h>
 #include <sstream>
 
 namespace engine {
@@ -17,13 +18,18 @@ static float ReadPlace(std::istream& words, float screen) {
     return word.find('.') == word.npos ? number : number * screen;
 }
 
+static bool IsKey(const std::string& name) {
+    return name.starts_with("Pad ") ||
+           SDL_GetScancodeName(SDL_GetScancodeFromName(name.c_str())) == name;
+}
+
 static std::function<void(Input&)> ReadAction(std::istream& words) {
     std::string who, name, what;
     words >> who >> name;
     while (words >> what && what != "press" && what != "move" && what != "lift")
         name += " " + what; // "Left Shift"
     const bool isPress = what == "press";
-    if (who == "key" && (isPress || what == "lift"))
+    if (who == "key" && IsKey(name) && (isPress || what == "lift"))
         return [=](Input& input) { input.SetButton(name, isPress); };
     if (who == "stick" && what == "move") {
         const float x = ReadPlace(words, 1), y = ReadPlace(words, 1);
