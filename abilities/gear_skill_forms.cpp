@@ -2,8 +2,6 @@
 
 #include "abilities/ability_action.h"
 #include "abilities/gear_skill.h"
-#include "equipment/basic_armor.h"
-#include "equipment/basic_engine.h"
 #include "equipment/independent_part.h"
 #include "game/audio/sound_effect_obj.h"
 
