@@ -481,6 +481,17 @@ TEST_F(AbilityWordsTest, InternsFireAlongTakeTheBlameAndComeBack) {
     EXPECT_FALSE(mecha.IsAlive());
 }
 
+TEST_F(AbilityWordsTest, AnAbilityRestsOnWhileItIsTakenOff) {
+    for (uint32_t id : {241100, 241101, 241106}) Give(id);
+    Run(1.5);
+    Order("hurt 500; take 241106");
+    Run(6);
+    Give(241106);
+    ASSERT_EQ(mecha.MyAutomataList.Count(), 2);
+    Order("hurt 500");
+    EXPECT_FALSE(mecha.IsAlive());
+}
+
 TEST_F(AbilityWordsTest, AnOnlyChildIsStrongUntilItGetsASibling) {
     Give(241110);
     EXPECT_FLOAT_EQ(mecha.CurAmDmgRate, 1);

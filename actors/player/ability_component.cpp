@@ -57,6 +57,14 @@ const char* AbilityInstaller::ReasonAgainst(const Record& record) const {
     return nullptr;
 }
 
+// Or an ability would be ready again whenever it is taken off and put back.
+static void GoOnResting(BasicPassiveAbility& passive, double until) {
+    const float seconds = float(until - engine::Now());
+    if (seconds <= 0) return;
+    passive.EnterCoolDown();
+    passive.PassedCDTime = std::max(passive.CurCDTime - seconds, 0.0f);
+}
+
 bool AbilityInstaller::TryInstall(uint32_t abilityId) {
     const Record& record = RecordOf(abilityId);
     if (IsInstalled(abilityId)) return false;
@@ -69,6 +77,7 @@ bool AbilityInstaller::TryInstall(uint32_t abilityId) {
     for (const auto& pabPre : ContainerOf(abilityId).RelativePAbPreList) {
         passives.emplace_back(&pabPre->Find<BasicPassiveAbility>()->InstallOn(m_owner));
         passives.back()->UpdatePAbToLvEffect(1);
+        GoOnResting(*passives.back(), m_idToReadyAt[abilityId]);
     }
     m_idToInstances[abilityId] = std::move(passives);
     CurrencyManager::AddCurrency(ZoDirovu::CurrencyType::SecrectData, -record.price);
@@ -84,8 +93,13 @@ bool AbilityInstaller::TryUninstall(uint32_t abilityId) {
         return false;
     }
 
-    for (const auto& passive : GetInstance(abilityId))
-        if (passive) passive->Uninstall();
+    for (const auto& passive : GetInstance(abilityId)) {
+        if (!passive) continue;
+        if (passive->IsInCD)
+            m_idToReadyAt[abilityId] =
+                engine::Now() + double(passive->CurCDTime - passive->PassedCDTime);
+        passive->Uninstall();
+    }
     m_idToInstances.erase(abilityId);
     m_owner.RemoveMassFromAbility(record.mass);
     CurrencyManager::AddCurrency(ZoDirovu::CurrencyType::SecrectData, record.price);

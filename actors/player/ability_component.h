@@ -48,6 +48,7 @@ private:
     ZoDirovu::AbilityObtainWay m_way;
     std::optional<int> m_installNumLimit;
     std::map<uint32_t, Instances> m_idToInstances;
+    std::map<uint32_t, double> m_idToReadyAt; // of those that were taken off in their cooldown
 };
 
 // The abilities that the player has installed in this run.
