@@ -3,6 +3,7 @@
 #include "engine/fields.h"
 #include "engine/routine.h"
 #include "game/audio/audio_manager.h"
+#include "game/flow/level/main_level_scene.h"
 
 void SoundEffectObj::Describe(engine::Fields<SoundEffectObj>& fields) {
     fields.Base<BasicAudioObj>();
@@ -68,8 +69,14 @@ void SoundEffectObj::OnDespawned() {
     AudioManager::OnSEDespawned(*this);
 }
 
+// Behind the curtain much breaks that is only cleared away.
+static bool IsClearingAway() {
+    const MainLevelScene* level = MainLevelScene::Instance();
+    return level && level->GameState() == MainLevelScene::GameTotalState::Generating;
+}
+
 SoundEffectObj* PlaySound(const engine::Ref<SoundEffectObj>& sound, engine::Vec3 place) {
-    if (!sound || !AudioManager::Exists()) return nullptr;
+    if (!sound || !AudioManager::Exists() || IsClearingAway()) return nullptr;
     return AudioManager::Instance()->PlaySEWithOverride(sound, place);
 }
 
