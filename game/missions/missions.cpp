@@ -1,8 +1,10 @@
 #include "game/missions/missions.h"
 
+#include "actors/player/player.h"
 #include "data/tables/level_enhancement_data.h"
 #include "enemies/enemy.h"
 #include "engine/base/log.h"
+#include "game/audio/audio_manager.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/main_level_scene.h"
 
@@ -36,6 +38,7 @@ void MissionBase::Abort() {
 void MissionBase::ProvideReward() {
     IsProvidedReward = true;
     CurrencyManager::AddCurrency(RewardType, RewardAmount);
+    AudioManager::Instance()->PlayGetCurrencySE(RewardType, Player::Current()->Position());
     ElimateEffects();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/animation/animator.h"
 #include "engine/fields.h"
 #include "engine/localization/text_values.h"
+#include "game/audio/audio_manager.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "ui/framework/gauge.h"
@@ -41,7 +42,10 @@ void RewardWindow::EnterImpl() {
 }
 
 void RewardWindow::ProvideReward(RoundReward reward) {
-    CurrencyManager::AddCurrency(ZoDirovu::CurrencyType::DizedevEmblem, reward.dizedevEmbleReward);
+    using enum ZoDirovu::CurrencyType;
+    CurrencyManager::AddCurrency(DizedevEmblem, reward.dizedevEmbleReward);
+    if (reward.dizedevEmbleReward > 0)
+        AudioManager::Instance()->PlayGetCurrencySE(DizedevEmblem, Player::Current()->Position());
     MechaData::Instance().AddExp(reward.mechaExpReward);
     MainLevelScene::Instance()->WriteAllAsync();
 }

@@ -196,6 +196,8 @@ void MainLevelScene::OfferDailyReward() {
 void MainLevelScene::GrantDailyReward() {
     static constexpr int k_emblems = 300;
     CurrencyManager::AddCurrency(CurrencyType::DizedevEmblem, k_emblems);
+    AudioManager::Instance()->PlayGetCurrencySE(CurrencyType::DizedevEmblem,
+                                                PlayerSc()->Position());
     m_lastProvideFreeRedCoinDateTime = engine::LocalTime();
     WriteAllAsync();
 }
