@@ -259,6 +259,17 @@ TEST_F(Events, TheClickedControlIsSelectedBeforeItsListenersRun) {
     EXPECT_EQ(button.State(), ControlState::Normal);
 }
 
+TEST_F(Events, TheFirstToggleThatIsLeftIsTurnedOn) {
+    auto& group = scene.canvas.Object().Add<ToggleGroup>();
+    group.SetEnabled(false);
+    AddNamed<Toggle>("a", {0, 0}).Object().Destroy();
+    const auto& b = AddNamed<Toggle>("b", {100, 0});
+    scene.Frames(1);
+    group.SetEnabled(true);
+    scene.Frames(1);
+    EXPECT_TRUE(b.IsOn());
+}
+
 TEST_F(Events, ExactlyOneToggleOfAGroupIsOn) {
     auto& group = scene.canvas.Object().Add<ToggleGroup>();
     Toggle* toggles[3];

@@ -73,6 +73,7 @@ Toggle* ToggleGroup::Active() const {
 }
 
 void ToggleGroup::OnFirstFrame() {
+    std::erase(m_toggles, nullptr); // those that have ended since they joined
     if (!Active() && !m_toggles.empty()) m_toggles[0]->SetOn(true);
 }
 
