@@ -4,6 +4,7 @@
 #include "game/flow/currency/currency_manager.h"
 #include "game/flow/testing/played_game.h"
 #include "ui/manager/pause_window.h"
+#include "ui/screens/modifier_window.h"
 
 #include <gtest/gtest.h>
 
@@ -37,4 +38,12 @@ TEST_F(InfoWidgets, OneKeyOpensThePauseAndClosesIt) {
         EXPECT_EQ(IsPaused(), isPausedAfter);
         EXPECT_EQ(IsSeen("PasueFunctionWidget"), !isPausedAfter);
     }
+}
+
+TEST_F(InfoWidgets, ADoubleTapOnAWayOutDoesNotPause) {
+    Kelvane::Window::Get<ModifierWindow>().Enter();
+    game.Run(0.3);
+    game.Tap(*game.world.FindObject("CloseBtn")->Find<engine::Selectable>());
+    game.Tap(*game.world.FindObject("PasueFunctionWidget")->Find<engine::Selectable>());
+    EXPECT_FALSE(IsPaused());
 }
