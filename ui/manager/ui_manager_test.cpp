@@ -34,7 +34,7 @@ struct Interface : testing::Test {
         return [this, what] { story.push_back(what); };
     }
     void Tap(const char* button) {
-        game.Frames(1);
+        game.Run(0.3);
         game.Tap(game.On<Button>(button));
     }
 };
@@ -52,6 +52,15 @@ TEST_F(Interface, OneTapAnswersOneQuestion) {
     Tap("ConfirmBtn");
     EXPECT_THAT(story, ElementsAre("first left", "second", "second left"));
     EXPECT_FALSE(game.world.FindObject("ConfirmBtn"));
+}
+
+TEST_F(Interface, TheTapThatAsksAQuestionDoesNotAnswerItAsADoubleTap) {
+    Manager().OpenCommonConfirmPanel("货币不足", Note("yes"), "是", {}, "否", false);
+    game.Frames(6);
+    game.Tap(game.On<Button>("ConfirmBtn"));
+    EXPECT_TRUE(story.empty());
+    Tap("ConfirmBtn");
+    EXPECT_THAT(story, ElementsAre("yes"));
 }
 
 TEST_F(Interface, AnAnswerMayAskTheNextQuestion) {
