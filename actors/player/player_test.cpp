@@ -258,7 +258,7 @@ TEST_F(PlayerTest, ComesHomeWholeAndWithoutWhatItFoundAfterDyingOnItsKnees) {
     // The rewards of the run and of the day.
     for (const char* answer : {"CollectBtn", "ConfirmBtn"}) {
         if (auto* button = world.FindObject(answer)) Tap(*button->Find<engine::Button>());
-        Run(0.2);
+        Run(0.3);
     }
     input.SetButton("D", true);
     Run(1);

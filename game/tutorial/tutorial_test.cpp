@@ -176,7 +176,7 @@ TEST(Tutorial, TheManualTurnsRoundAndOpensAtTheFirstPageOfItsTopic) {
     const auto touch = [&](std::initializer_list<const char*> controls) {
         for (const char* control : controls) {
             game.Tap(game.On<engine::Button>(control));
-            game.Run(0.2);
+            game.Run(0.3);
         }
     };
     const auto shown = [&] {
