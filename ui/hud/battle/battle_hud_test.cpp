@@ -35,6 +35,17 @@ TEST_F(BattleHud, NumbersRiseAndGo) {
     EXPECT_THAT(Texts(), testing::IsEmpty());
 }
 
+TEST_F(BattleHud, EachActorSaysOnceThatABurstHasNoEffect) {
+    for (size_t i : {0u, 1u}) {
+        range.Target(i).Invincible = true;
+        for (int shot = 0; shot < 5; shot++) PlayedRange::Hit(range.Target(i), 1);
+    }
+    EXPECT_THAT(Texts(), testing::ElementsAre("无效", "无效"));
+    range.Run(0.6);
+    PlayedRange::Hit(target, 1);
+    EXPECT_THAT(Texts(), testing::SizeIs(3));
+}
+
 TEST_F(BattleHud, BarsShowAsTheDisplayTypeSays) {
     using enum ENEMY_HP_BAR_DISPLAY_TYPE;
     hud.OnChangeHPBarDisplayType(FAD);

@@ -92,8 +92,19 @@ BattleInfoText* BattleInfoShowMng::ShowBattleInfoText(TypeOfDmgInfo infoType, in
     return text;
 }
 
+// Until it fades.
+static bool IsThereAlready(const SceneObject& texts, std::string_view str, Vec3 place) {
+    static constexpr float k_bodyWidth = 1.5f;
+    return std::ranges::any_of(texts.FindAllBelow<BattleInfoText>(), [&](const auto* text) {
+        return text->MyText->Text() == str && text->MyText->Color().a == 1 &&
+               Distance(text->Object().Position().XY(), place.XY()) < k_bodyWidth;
+    });
+}
+
+// A burst of shots would pile up the same words until nobody could read them.
 void BattleInfoShowMng::ShowBattleInfoText(TypeOfDmgInfo infoType, std::string_view str, Vec3 place,
                                            bool withRandomOffset) {
+    if (BattleTextParent && IsThereAlready(*BattleTextParent, str, place)) return;
     if (BattleInfoText* text = SpawnText(place, withRandomOffset)) text->StartLife(infoType, str);
 }
 
