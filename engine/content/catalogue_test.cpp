@@ -212,6 +212,7 @@ TEST(Content, ErrorsNameFileAndLine) {
          ":3: too few of this class come before \"Cook 3\""},
         {"n.template.json", "{\"children\": {\n\"Arm\": {},\n\"Arm/Hand\": {}}}",
          ":3: there is no child \"Arm/Hand\""},
+        {"r.template.json", "{\"children\": {\n\"..\": {}}}", ":2: no child can be called \"..\""},
         {"j.song", "", ": nobody reads .song"},
         {"k.recipe.json", "{\n\"after\": \"nowhere\"}", ":2: \"nowhere\" leads to no Recipe"},
         {"o.template.json", "{\n\"active\": 1}", ":2: expected true or false, found a number"},

@@ -89,6 +89,7 @@ void TemplateReader::BuildComponents(SceneObject& object, const Json& components
 void TemplateReader::BuildChildren(SceneObject& object, const Json& children) {
     for (const auto& [name, child] : children.items()) {
         FieldReader::Step step(m_reader, name);
+        if (name == "..") m_reader.Fail("no child can be called \"..\"");
         SceneObject* present = object.Child(name);
         if (child.is_null()) {
             if (present) object.Remove(*present);

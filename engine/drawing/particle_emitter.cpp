@@ -61,10 +61,11 @@ void ParticleEmitter::Emit(const Particles& kind) {
     const auto draw = [&](Vec2 leastAndMost) {
         return chance.Float(leastAndMost.x, leastAndMost.y);
     };
-    const size_t picture = size_t(chance.IntBelow(0, int(kind.pictures.size())));
+    const auto& picture = kind.pictures[size_t(chance.IntBelow(0, int(kind.pictures.size())))];
+    if (!picture) return;
     const float direction = chance.Float(-0.5f, 0.5f) * kind.spread;
     Particle particle{
-        .picture = kind.pictures[picture].Get(),
+        .picture = picture.Get(),
         .position = chance.InUnitDisc() * kind.radius,
         .velocity = Rotated({draw(kind.speed), 0}, direction),
         .age = 0,

@@ -167,6 +167,15 @@ TEST_F(StageTest, EmittersKeepTheirRateAndWhatLivesFinishesItsLife) {
     EXPECT_FALSE(emitter.HasParticles());
 }
 
+TEST_F(StageTest, AnEmitterWithoutItsPictureEmitsNothing) {
+    Particles smoke;
+    smoke.pictures = {nullptr}; // as a file may say
+    smoke.burst = 5;
+    scene.Add<ParticleEmitter>().SetKind(&smoke);
+    scene.Run(0.1);
+    EXPECT_THAT(Columns(), testing::IsEmpty());
+}
+
 TEST_F(StageTest, ATrailFollowsItsObjectAndForgetsTheWayOfAnEarlierLife) {
     auto& trail = scene.Add<Trail>();
     trail.SetPicture(&block);
