@@ -131,7 +131,9 @@ template <class T = void> class Task;
 
 namespace detail {
 
-template <class T> struct TaskValue : TaskState { std::optional<T> value; };
+template <class T> struct TaskValue : TaskState {
+    std::optional<T> value;
+};
 template <> struct TaskValue<void> : TaskState {};
 
 template <class T> struct TaskPromiseBase : PromiseBase {

@@ -180,7 +180,7 @@ private:
     mutable bool m_poseIsOld = true;
     uint32_t m_version = 0;
     uint32_t m_structure = 0;
-    uint32_t m_hooks = 0;     // no other ones are overridden by its components
+    uint32_t m_hooks = 0; // no other ones are overridden by its components
     PoseListener* m_listeners = nullptr;
 
     mutable Vec3 m_localPosition;

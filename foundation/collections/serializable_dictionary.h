@@ -88,7 +88,7 @@ public:
     std::vector<TValue> Values() const { return Column(&KeyValuePair::Value); }
 
 private:
-    template <class T> std::vector<T> Column(T KeyValuePair::*member) const {
+    template <class T> std::vector<T> Column(T KeyValuePair::* member) const {
         std::vector<T> column;
         for (const KeyValuePair& pair : m_list) column.push_back(pair.*member);
         return column;

@@ -30,9 +30,9 @@ public:
 private:
     // Which people there are, where their templates are kept and where they stand.
     struct Kind {
-        engine::Ref<engine::SceneObject> BornPlaceManager::*npcTemplate;
-        bool BornPlaceManager::*isSpawned;
-        engine::Ref<engine::SceneObject> BornPlace::*place;
+        engine::Ref<engine::SceneObject> BornPlaceManager::* npcTemplate;
+        bool BornPlaceManager::* isSpawned;
+        engine::Ref<engine::SceneObject> BornPlace::* place;
     };
     static const std::array<Kind, 6> k_kinds;
 
