@@ -105,7 +105,7 @@ public:
             options.language.empty() ? DeviceLanguage() : LanguageOf(options.language);
         m_application.m_orders = options.orders;
         m_application.m_hasWindow = !options.headless;
-        if (!options.headless) m_renderer.FavourSpeed();
+        OpenRenderer();
         SeedChance(options.seed ? *options.seed : std::random_device()());
         if (!options.fingers.empty()) m_fingers = FingerScript(options.fingers);
     }
@@ -156,6 +156,7 @@ private:
             const float passed =
                 m_options.headless ? k_frameLength : m_pace.Next(m_application.FrameRateCap());
             m_window.ReadEvents(m_devices, m_input, m_application);
+            if (m_application.IsQuitting()) break; // a hidden window has nothing to draw in
             m_fingers.Play(m_input, RealNow());
             Frame(PlaysByHand() ? k_frameLength : passed);
             if (IsOfStrip(limit - frame)) TakePicture();
@@ -183,7 +184,7 @@ private:
 
     void SavePicture(const std::string& file) override {
         Draw();
-        WritePng(file, m_renderer.ReadPicture());
+        WritePng(file, m_renderer->ReadPicture());
     }
 
     bool IsOfStrip(int64_t framesLeft) const {
@@ -192,9 +193,18 @@ private:
         return framesLeft % apart == 0 && framesLeft / apart < k_stripFrames;
     }
 
+    void OpenRenderer() {
+        m_renderer.emplace();
+        if (!m_options.headless) m_renderer->FavourSpeed();
+    }
+
     void Draw() {
+        if (m_renderer->HasLostContext()) {
+            OpenRenderer();
+            m_world.Get<Atlas>().StartAnew();
+        }
         m_world.Draw();
-        m_renderer.Render(m_world.Get<DrawPasses>().Take(), ScreenSize());
+        m_renderer->Render(m_world.Get<DrawPasses>().Take(), ScreenSize());
     }
 
     void ShowPicture() {
@@ -204,14 +214,14 @@ private:
 
     void TakePicture() {
         Draw();
-        m_pictures.push_back(m_renderer.ReadPicture());
+        m_pictures.push_back(m_renderer->ReadPicture());
     }
 
     const Program& m_program;
     const Options& m_options;
     int m_firstScene;
     Window m_window;
-    Renderer m_renderer;
+    std::optional<Renderer> m_renderer;
     World m_world;
     Application& m_application = m_world.Get<Application>();
     Input& m_input = m_world.Get<Input>();

@@ -42,14 +42,13 @@ Window::Window(Kind kind, const std::string& title, std::optional<Vec2> size) {
     m_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                 int(wanted.x), int(wanted.y), flags);
     if (!m_window) Fail("no window could be opened");
-    m_context = SDL_GL_CreateContext(m_window);
-    if (!m_context) Fail("OpenGL ES 3 is missing");
+    if (!SDL_GL_CreateContext(m_window)) Fail("OpenGL ES 3 is missing");
     SDL_GL_SetSwapInterval(onScreen ? 1 : 0);
     TakeSize();
 }
 
 Window::~Window() {
-    if (m_context) SDL_GL_DeleteContext(m_context);
+    SDL_GL_DeleteContext(SDL_GL_GetCurrentContext()); // not always the first one, nor any
     if (m_window) SDL_DestroyWindow(m_window);
     SDL_Quit();
     SetScreenSize(k_usualSize);

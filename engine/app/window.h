@@ -29,7 +29,6 @@ private:
     void TakeSize();
 
     SDL_Window* m_window = nullptr;
-    void* m_context = nullptr;
 };
 
 } // namespace engine

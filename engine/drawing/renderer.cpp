@@ -3,6 +3,7 @@
 #include "engine/drawing/grading.h"
 #include "engine/drawing/pixels.h"
 
+#include <SDL_video.h>
 #include <cstddef>
 #include <epoxy/gl.h>
 #include <fmt/format.h>
@@ -120,6 +121,7 @@ static GLuint MakeProgram(const char* vertexShader, const char* fragmentShader) 
 }
 
 struct Renderer::Card {
+    const SDL_GLContext context = SDL_GL_GetCurrentContext();
     GLuint spriteProgram = MakeProgram(k_spriteVertexShader, k_spriteFragmentShader);
     GLuint gradingProgram = MakeProgram(k_gradingVertexShader, k_gradingFragmentShader);
     GLint view = glGetUniformLocation(spriteProgram, "u_view");
@@ -141,6 +143,7 @@ struct Renderer::Card {
     ~Card();
     Card(const Card&) = delete;
 
+    bool IsLost() const { return SDL_GL_GetCurrentContext() != context; }
     void TakeVertices(std::span<const DrawPass> passes);
     void MakeIndices(size_t quads);
     void TakePictures(Atlas& images);
@@ -180,6 +183,7 @@ Renderer::Card::Card() {
 }
 
 Renderer::Card::~Card() {
+    if (IsLost()) return;
     for (GLuint program : {spriteProgram, gradingProgram}) glDeleteProgram(program);
     for (GLuint buffer : {vertexBuffer, indexBuffer}) glDeleteBuffers(1, &buffer);
     glDeleteTextures(GLsizei(pages.size()), pages.data());
@@ -271,6 +275,8 @@ void Renderer::Card::Grade(const Grading& grading) const {
 
 Renderer::Renderer() : m_card(std::make_unique<Card>()) {}
 Renderer::~Renderer() = default;
+
+bool Renderer::HasLostContext() const { return m_card->IsLost(); }
 
 void Renderer::FavourSpeed() {
     static constexpr float k_coarse = 2 / 3.0f;

@@ -7,12 +7,16 @@
 
 namespace engine {
 
-// Shows what cameras and canvases have drawn. There has to be a current OpenGL ES 3 context from
-// its construction to its end.
+// Shows what cameras and canvases have drawn, in the OpenGL ES 3 context that is current when it is
+// made.
 class Renderer {
 public:
     Renderer();
     ~Renderer();
+
+    // Phones may take the context from a hidden game, and all pictures with it. What comes back is
+    // another one: it needs another renderer, and the atlas has to start anew.
+    bool HasLostContext() const;
 
     // Without a graphics card each pixel takes its time. Then all that is graded, which is the
     // world, is drawn in fewer of them; the interface stays sharp.
