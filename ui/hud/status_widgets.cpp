@@ -139,7 +139,7 @@ void WeightGaugeWidget::ShowLoad(int mass, int limit) {
 
 void WeightGaugeWidget::MovePlayloadChanger(float expectedWeight, float expectedMaxPayload) {
     const float width = m_barFront->Place().Width();
-    const float present = m_barFront->FillAmount() * width;
+    const float present = std::min(float(m_mass) / float(m_limit), 1.0f) * width; // once it is full
     const float expected = std::min(expectedWeight / expectedMaxPayload, 1.0f) * width;
     m_WeightChangeImg->Object().SetActive(true);
     m_WeightChangeImg->Place().SetOffsets({std::min(expected, present), 0},

@@ -11,6 +11,7 @@
 #include "equipment/weapon/basic_weapon.h"
 #include "foundation/flow/async_util.h"
 #include "ui/framework/confirm_choice_panel.h"
+#include "ui/hud/status_widgets.h"
 #include "ui/manager/ui_manager.h"
 #include "ui/screens/modifier_window.h"
 #include "ui/screens/trade_button.h"
@@ -34,6 +35,8 @@ static bool IsArmorOrEngine(uint32_t id) {
     const EquipmentType type = EquipmentData::GetEquipmentType(id);
     return type == EquipmentType::Armor || type == EquipmentType::Engine;
 }
+
+static WeightGaugeWidget& LoadGauge() { return Kelvane::Widget::Get<WeightGaugeWidget>(); }
 
 static void OfferToDismantle(TradeButton& button, std::optional<uint32_t> id) {
     button.SetInteractable(id.has_value());
@@ -115,11 +118,25 @@ void EquipmentChoicePanel::HandleOnClickedChoiceButton() {
     m_installBtn->SetInteractable(chosen.has_value());
     OfferToDismantle(*m_disassemblyBtn, chosen);
 
+    LoadGauge().ClosePayloadChanger();
+    if (chosen) PreviewLoadWith(*chosen);
     m_rightDetailPanel->ShowOrLeave(chosen);
     if (IsWeapon(chosen)) return; // which of the two to compare it with, the player says
     m_leftDetailPanel->ShowOrLeave(chosen ? InstalledIn(Player::ConvertEquipmentTypeToInstallSlot(
                                                 EquipmentData::GetEquipmentType(*chosen)))
                                           : std::nullopt);
+}
+
+// A weapon takes the place of the one that it is compared with, or of the first.
+void EquipmentChoicePanel::PreviewLoadWith(uint32_t id) {
+    Player& mecha = *Player::Current();
+    const auto second = InstalledIn(EquipmentInstallSlot::Weapon02);
+    const bool isForSecond =
+        second && m_leftDetailPanel->Object().Active() && m_leftDetailPanel->GearId() == second;
+    const Player::MassEstimate with = !IsWeapon(id) ? mecha.EstimateMass({}, {}, {id})
+                                      : isForSecond ? mecha.EstimateMass({}, id, {})
+                                                    : mecha.EstimateMass(id, {}, {});
+    LoadGauge().MovePlayloadChanger(float(with.mass), float(with.carryWeight));
 }
 
 void EquipmentChoicePanel::HandleOnClickedInstallButton() {
@@ -205,6 +222,7 @@ void CurrentEquipmentPanel::HandleOnClickedChoiceButton() {
     m_uninstallBtn->Object().SetActive(true);
     m_uninstallBtn->SetInteractable(!IsWeapon(chosen));
     OfferToDismantle(*m_disassemblyBtn, chosen);
+    LoadGauge().ClosePayloadChanger(); // it is in the load already
     m_leftPanel->ShowOrLeave(IsWeapon(chosen) ? chosen : std::nullopt);
     m_rightPanel->ShowOrLeave(IsWeapon(chosen) ? std::nullopt : chosen);
 }

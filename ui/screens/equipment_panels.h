@@ -35,6 +35,7 @@ private:
     void Unchoose();
     void CommonFuncOnClickInstalledGearBox();
     void HandleOnClickedChoiceButton();
+    void PreviewLoadWith(uint32_t id);
     void HandleOnClickedInstallButton();
     void AskForWeaponSlot(uint32_t id);
     void HandleOnClickedDisassemblyBtn();

@@ -93,3 +93,8 @@ void EquipmentModifierWindow::EnterImpl() {
     m_equipmentPreviewPanel->UpdateViewData(
         {PreviewOf(player.ArmorMode()), PreviewOf(player.EngineMode())});
 }
+
+// The load stays in sight beside the other pages.
+void EquipmentModifierWindow::LeaveImpl() {
+    Kelvane::Widget::Get<WeightGaugeWidget>().ClosePayloadChanger();
+}

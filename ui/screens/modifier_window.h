@@ -54,6 +54,7 @@ public:
 
 private:
     void EnterImpl() override;
+    void LeaveImpl() override;
 
     engine::Ref<EquipmentPreviewPanel> m_equipmentPreviewPanel;
 };

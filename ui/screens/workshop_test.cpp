@@ -118,6 +118,36 @@ TEST_F(Workshop, ComparesAndShowsANewBodyAndTakesOffOnlyCores) {
     EXPECT_THAT(Listed(), ElementsAre(4000610));
 }
 
+TEST_F(Workshop, MarksOnTheLoadWhatAPieceWouldChange) {
+    Open("stock 1000410 2000710 3000710");
+    const auto change = [&] { // in thousandths of the bar; below 0 for a lighter load
+        if (!Shows("Change")) return 0;
+        const auto& mark = *Named("Change").Find<engine::Image>();
+        const float share =
+            mark.Place().Width() / engine::Rectangle::Of(Named("Carried")).Width() * 1000;
+        return engine::RoundToInt(mark.Color() == engine::k_white ? -share : share);
+    };
+    const std::pair<const char*, int> pieces[] = {
+        {"WeaponFilter", 78},  // 0.6 t for the rifle's 0.32, of 3.6
+        {"ArmorFilter", -125}, // 0.45 for 0.9
+        {"EngineFilter", 56}}; // 0.5 for 0.7, but they carry only 3
+    for (const auto& [filter, expected] : pieces) {
+        Touch(filter);
+        EXPECT_EQ(change(), 0) << filter;
+        Touch(*Cells()[0]);
+        EXPECT_EQ(change(), expected) << filter;
+    }
+    Touch("NatureAbilityTab"); // the load is seen there, too
+    EXPECT_EQ(change(), 0);
+    Touch("EquipmentTab");
+
+    Touch("Weapon2Slot"); // it is compared with the blade
+    Touch(*Cells()[0]);
+    EXPECT_EQ(change(), 89);
+    Touch("Weapon2Slot");
+    EXPECT_EQ(change(), 0);
+}
+
 TEST_F(Workshop, SellsOnlyTheAbilityOnItsCardAndBuysItBack) {
     Open("money 100");
     Touch("NatureAbilityTab");
