@@ -4,6 +4,7 @@
 #include "abilities/testing/ability_range.h"
 #include "actions/launch/single_launch.h"
 #include "actions/looks/effect_actions.h"
+#include "data/tables/ability_data.h"
 #include "projectiles/basic_projectile.h"
 
 namespace {
@@ -52,6 +53,16 @@ TEST_F(PassiveKindTest, ShortNoticeReachesAbilitiesThatCameBeforeAndAfterIt) {
     EXPECT_FLOAT_EQ(cooldownOn(TypeOfTriggerAction::OnOwnerAtk), 1.4f);
     Order("take 211103");
     EXPECT_EQ(cooldownOn(TypeOfTriggerAction::OnOwnerAtk), 2);
+}
+
+TEST_F(PassiveKindTest, EveryAbilityThatIsTakenAfterShortNoticeIsReadySooner) {
+    Give(211103);
+    for (const auto& [id, row] : ZoDirovu::Data::AbilityData::Instance().Fixed()) {
+        Order(fmt::format("give {}", id));
+        for (const BasicPassiveAbility& passive : mecha.AllTPAbList)
+            EXPECT_FLOAT_EQ(passive.CurCDTime, passive.OriCDTime * 0.7f) << id;
+        if (id != 211103) Order(fmt::format("take {}", id));
+    }
 }
 
 TEST_F(PassiveKindTest, BomberStrikesWhereItHasWarnedAlsoWhenTheFightEndsMeanwhile) {
