@@ -18,11 +18,17 @@ static Price PriceOfMecha(uint32_t id) {
             -MechaData::Instance().Fixed().At(id)->moneyCost};
 }
 
+static int FreeTriesLeft(uint32_t id) {
+    const MechaData& mechas = MechaData::Instance();
+    if (mechas.IsUnlocked(id) || MechaChoiceButton::IsOnlyAnnounced(id)) return 0;
+    return mechas.LevelInfo().At(id).RemainingFreeTrialCount();
+}
+
 void MechaSellerWindow::Describe(engine::Fields<MechaSellerWindow>& fields) {
     using W = MechaSellerWindow;
     fields.Base<SellerWindow>();
     fields.Add<&W::m_mechaSelectionPrefab, &W::m_itemsRoot, &W::m_tachie, &W::m_scrollRect,
-               &W::m_freeTrialCountText, &W::m_freeTrialBtn, &W::m_installBtn>();
+               &W::m_freeTrialCountText, &W::m_freeTrialBtn, &W::m_installBtn, &W::m_footnote>();
 }
 
 Kelvane::Widget::Usage MechaSellerWindow::m_widgetConfig() const {
@@ -32,6 +38,7 @@ Kelvane::Widget::Usage MechaSellerWindow::m_widgetConfig() const {
 void MechaSellerWindow::StartImpl() {
     PickItemsForSale();
     m_installBtn->OnClicked.Connect(this, &MechaSellerWindow::HandleOnClickInstallBtn);
+    m_freeTrialBtn->OnClicked.Connect(this, &MechaSellerWindow::HandleOnClickFreeTrialBtn);
 }
 
 void MechaSellerWindow::EnterImpl() {
@@ -39,7 +46,6 @@ void MechaSellerWindow::EnterImpl() {
     RefreshAllItemBtn();
     Choose(*m_itemBtns.at(0));
     m_scrollRect->ScrollToTop();
-    m_freeTrialBtn->Object().SetActive(false);
 }
 
 void MechaSellerWindow::LeaveImpl() { MechaChoiceButton::Clear(); }
@@ -74,6 +80,10 @@ void MechaSellerWindow::HandleOnClickedItem() {
     m_installBtn->Object().SetActive(isUnlocked);
     m_tradeBtn->ToggleVisible(!isUnlocked);
     m_tradeBtn->UpdateViewData(PriceOfMecha(id));
+    const int tries = FreeTriesLeft(id);
+    m_freeTrialBtn->Object().SetActive(tries > 0);
+    m_freeTrialCountText->SetText(fmt::format("×{}", tries));
+    m_footnote->SetActive(tries == 0);
     m_tachie->SetPicture(MechaData::Instance().Fixed().At(id)->tachie.Get());
 }
 
@@ -99,6 +109,15 @@ void MechaSellerWindow::HandleOnClickedBuyBtn() {
 void MechaSellerWindow::HandleOnClickInstallBtn() {
     const uint32_t id = CurrentItemId().value();
     if (MechaData::Instance().IsUnlocked(id)) InstallAndLeave(id);
+}
+
+// For the next run, which counts it.
+void MechaSellerWindow::HandleOnClickFreeTrialBtn() {
+    const uint32_t id = CurrentItemId().value();
+    if (FreeTriesLeft(id) == 0) return;
+    MechaData::Instance().Install(*Player::Current(), id, true);
+    Leave();
+    UIManager::Instance()->ShowToast("试驾说明");
 }
 
 void MechaSellerWindow::InstallAndLeave(uint32_t id) {

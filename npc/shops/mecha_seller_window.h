@@ -28,12 +28,14 @@ private:
     void HandleOnClickedItem() override;
     void HandleOnClickedBuyBtn() override;
     void HandleOnClickInstallBtn();
+    void HandleOnClickFreeTrialBtn();
     void InstallAndLeave(uint32_t id);
 
     engine::Ref<engine::SceneObject> m_mechaSelectionPrefab, m_itemsRoot;
     engine::Ref<engine::Image> m_tachie;
     engine::Ref<engine::ScrollView> m_scrollRect;
     engine::Ref<engine::Button> m_installBtn;
-    engine::Ref<engine::Button> m_freeTrialBtn; // neither is ever shown
+    engine::Ref<engine::Button> m_freeTrialBtn; // for a locked one that has tries left
     engine::Ref<engine::Label> m_freeTrialCountText;
+    engine::Ref<engine::SceneObject> m_footnote; // gives way to it
 };

@@ -192,6 +192,31 @@ TEST(MechaSeller, SellsEachMechaForWhatItsButtonSaysAndTheyAreThereAfterARestart
     EXPECT_EQ(game.Mechas().CurrentMechaId, 1000u);
 }
 
+TEST(MechaSeller, LendsALockedMechaForThreeRuns) {
+    const auto armor = [] { return Shopper::Mecha().ArmorMode()->EquipmentID(); };
+    engine::TemporaryDataFolder device;
+    for (const char* left : {"×3", "×2", "×1"}) { // each after a restart
+        Shopper game;
+        game.Enter<MechaSellerWindow>();
+        EXPECT_FALSE(game.Shows("FreeTrialBtn")); // the first is his already
+        game.ChooseMecha(1003);
+        EXPECT_EQ(game.TextOf("Count"), left);
+        game.Touch("FreeTrialBtn");
+        EXPECT_FALSE(Window::Current());
+        game.Launch();
+        EXPECT_EQ(armor(), 2000410u);
+        game.GoHome();
+        EXPECT_EQ(armor(), 2000210u);
+        EXPECT_FALSE(game.Mechas().IsUnlocked(1003));
+    }
+    Shopper game;
+    game.Enter<MechaSellerWindow>();
+    for (uint32_t id : {1003u, 1005u}) { // none left, and never any
+        game.ChooseMecha(id);
+        EXPECT_FALSE(game.Shows("FreeTrialBtn")) << id;
+    }
+}
+
 TEST(MechaSeller, TellsOfEachMechaAndKeepsThoseThatAreOnlyAnnounced) {
     Shopper game;
     const auto linesAtTheTop = [&] {
