@@ -118,7 +118,7 @@ engine::Vec3 DungeonRoom::RescuePlace() const {
 // screen and not the dark around it. Any further, and it would come below the thumbs' buttons.
 // Where nobody fights that does no harm, and a small room stands still in the picture.
 void DungeonRoom::FrameView() const {
-    static constexpr engine::Vec2 k_furthest{0.375f, 0.3f}; // of the way to the picture's edge
+    static constexpr engine::Vec2 k_furthest{0.375f, 0.5f}; // of the way to the picture's edge
     static constexpr float k_furthestInPeace = 0.6f;
     static constexpr engine::Vec2 k_upperWall{0, 1};
 
