@@ -17,13 +17,10 @@ using namespace engine;
 
 namespace {
 
-// In the tenth frame.
-class Accident : public Component {
+class EachFrame : public Component {
 public:
-    std::function<void()> happen;
-    void OnFrame() override {
-        if (FrameNumber() == 10) happen();
-    }
+    std::function<void(int64_t)> play;
+    void OnFrame() override { play(FrameNumber()); }
 };
 
 void LoseContext(bool getsAnother) {
@@ -40,8 +37,8 @@ struct APlayedProgram : testing::Test {
 
     APlayedProgram() { std::filesystem::create_directories(DataFolder()); }
 
-    // A white screen, and after ten frames this.
-    static int PlayWith(std::function<void()> accident, std::vector<const char*> arguments) {
+    // Before a white screen.
+    static int Play(std::function<void(int64_t frame)> each, std::vector<const char*> arguments) {
         const Program program{
             .name = "test",
             .onReady = RegisterAllFolders,
@@ -50,10 +47,10 @@ struct APlayedProgram : testing::Test {
                             auto& canvas = SceneObject::Create("Canvas").Add<Canvas>();
                             auto& white = SceneObject::Create("White", &canvas.Object());
                             Rectangle::Of(white.Add<Image>().Object()).Fill();
-                            white.Add<Accident>().happen = accident;
+                            white.Add<EachFrame>().play = each;
                         }}},
         };
-        arguments.insert(arguments.end(), {"--headless", "--size", "64x36"});
+        arguments.insert(arguments.end(), {"--size", "64x36"});
         return RunApp(program, arguments);
     }
 };
@@ -95,18 +92,46 @@ TEST_F(APlayedProgram, PlaysItsStagesAroundTheFirstSceneAndTellsOfErrors) {
 
 // Phones take the drawing context from a hidden game. It gets another one when it is shown again.
 TEST_F(APlayedProgram, DrawsAllAnewWhenItsDrawingContextWasLost) {
-    // Six frames, the last one below on the right.
-    const int exitCode = PlayWith([] { LoseContext(true); },
-                                  {"--for", "0.6", "--strip", "0.1", "--picture", picture.c_str()});
-    EXPECT_EQ(exitCode, 0);
-    EXPECT_EQ(ReadPng(picture).data.back(), 0xffffffffu);
+    const auto accident = [](int64_t frame) {
+        if (frame == 10) LoseContext(true);
+    };
+    const std::vector<const char*> sixFrames{"--headless", "--for",     "0.6",          "--strip",
+                                             "0.1",        "--picture", picture.c_str()};
+    EXPECT_EQ(Play(accident, sixFrames), 0);
+    EXPECT_EQ(ReadPng(picture).data.back(), 0xffffffffu) << "the last one, below on the right";
 }
 
 TEST_F(APlayedProgram, EndsWithoutADrawingContext) {
-    const auto end = [] {
+    const auto end = [](int64_t frame) {
+        if (frame != 10) return;
         LoseContext(false);
         SDL_Event quit{.type = SDL_QUIT};
         SDL_PushEvent(&quit);
     };
-    EXPECT_EQ(PlayWith(end, {}), 0);
+    EXPECT_EQ(Play(end, {"--headless"}), 0);
+}
+
+TEST_F(APlayedProgram, StandsStillWhileItsWindowIsWithoutFocus) {
+    static constexpr uint32_t k_away = 300; // ms
+    static const auto push = [](SDL_WindowEventID what) {
+        SDL_Event event{.window = {.type = SDL_WINDOWEVENT, .event = uint8_t(what)}};
+        SDL_PushEvent(&event);
+    };
+    static const auto comeBack = [](uint32_t, void*) -> uint32_t {
+        push(SDL_WINDOWEVENT_FOCUS_GAINED);
+        return 0;
+    };
+    setenv("SDL_VIDEODRIVER", "offscreen", 1); // a window that nobody sees
+    setenv("SDL_AUDIODRIVER", "none", 1);
+    uint32_t left = 0, wentOn = 0;
+    const auto leave = [&](int64_t frame) {
+        if (frame == 10) {
+            left = SDL_GetTicks();
+            push(SDL_WINDOWEVENT_FOCUS_LOST);
+            SDL_AddTimer(k_away, comeBack, nullptr);
+        } else if (frame == 11)
+            wentOn = SDL_GetTicks();
+    };
+    EXPECT_EQ(Play(leave, {"--for", "0.2"}), 0);
+    EXPECT_GE(wentOn, left + k_away);
 }

@@ -124,7 +124,7 @@ public:
         m_world.Frame(0);
         if (m_program.afterFirstScene) m_program.afterFirstScene();
         m_program.play ? m_program.play(*this) : Play();
-        m_application.OnClosing.Raise();
+        m_application.OnPutAway.Raise();
         if (m_recording) m_recording->Save(m_options.recording);
     }
 
@@ -156,6 +156,7 @@ private:
             const float passed =
                 m_options.headless ? k_frameLength : m_pace.Next(m_application.FrameRateCap());
             m_window.ReadEvents(m_devices, m_input, m_application);
+            if (!m_options.headless) WaitForPlayer();
             if (m_application.IsQuitting()) break; // a hidden window has nothing to draw in
             m_fingers.Play(m_input, RealNow());
             Frame(PlaysByHand() ? k_frameLength : passed);
@@ -165,6 +166,20 @@ private:
         if (m_options.picture.empty()) return;
         TakePicture();
         WritePng(m_options.picture, SideBySide(m_pictures, k_stripColumns));
+    }
+
+    // While the player is elsewhere neither a fight nor its sounds go on.
+    void WaitForPlayer() {
+        const auto isAway = [&] { return !m_input.HasFocus() || m_window.IsMinimised(); };
+        if (!isAway()) return;
+        m_world.Get<SoundOutput>().SetPaused(true);
+        while (isAway() && !m_application.IsQuitting()) {
+            if (!m_window.IsMinimised()) ShowPicture(); // it may have been covered, or another size
+            SDL_WaitEvent(nullptr);
+            m_window.ReadEvents(m_devices, m_input, m_application);
+        }
+        m_world.Get<SoundOutput>().SetPaused(false);
+        m_pace = {};
     }
 
     void Frame(float seconds) {

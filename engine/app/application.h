@@ -12,7 +12,9 @@ class Application : public System {
 public:
     explicit Application(World& world);
 
-    Signal<> OnClosing; // after the last frame, while everything still works
+    // The player leaves the game, for now or for good: there may be no further frame. What is to be
+    // kept has to be stored when this returns.
+    Signal<> OnPutAway;
 
     const std::string& Version() const { return m_version; }
     SystemLanguage Language() const { return m_language; } // of the device

@@ -66,6 +66,8 @@ void Window::ReadEvents(Devices& devices, Input& input, Application& application
     while (SDL_PollEvent(&event)) {
         if (event.type == SDL_QUIT)
             application.Quit();
+        else if (event.type == SDL_APP_WILLENTERBACKGROUND)
+            application.OnPutAway.Raise();
         else if (event.type != SDL_WINDOWEVENT)
             devices.Take(event);
         else if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
@@ -76,6 +78,8 @@ void Window::ReadEvents(Devices& devices, Input& input, Application& application
             input.SetFocus(true);
     }
 }
+
+bool Window::IsMinimised() const { return SDL_GetWindowFlags(m_window) & SDL_WINDOW_MINIMIZED; }
 
 void Window::ShowPicture() { SDL_GL_SwapWindow(m_window); }
 

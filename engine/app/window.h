@@ -24,6 +24,7 @@ public:
 
     void ReadEvents(Devices& devices, Input& input, Application& application);
     void ShowPicture();
+    bool IsMinimised() const;
 
 private:
     void TakeSize();

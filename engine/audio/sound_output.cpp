@@ -36,6 +36,10 @@ void SoundOutput::MixByHand() {
     PrepareAll();
 }
 
+void SoundOutput::SetPaused(bool isPaused) {
+    if (m_device) SDL_PauseAudioDevice(m_device, isPaused);
+}
+
 void SoundOutput::Expect(const SoundClip& clip) {
     if (!m_isSilent && !m_takes[&clip].isBeingMade) Prepare({&clip});
 }

@@ -1,5 +1,6 @@
 #include "foundation/persistence/archive.h"
 
+#include "engine/app/application.h"
 #include "engine/base/log.h"
 #include "engine/content/field_json.h"
 #include "engine/storage/files.h"
@@ -65,13 +66,14 @@ LocalDataPersistenceStorage::LocalDataPersistenceStorage(std::string password,
         });
 }
 
-// What was asked for is written before the game ends.
-LocalDataPersistenceStorage::~LocalDataPersistenceStorage() {
+LocalDataPersistenceStorage::~LocalDataPersistenceStorage() { WriteAtOnce(); }
+
+void LocalDataPersistenceStorage::WriteAtOnce() {
     if (m_state != State::Ready || !m_mayWrite || (!m_cacheIsNewer && !m_isWriting)) return;
     try {
         WriteOfCache()();
     } catch (...) {
-        engine::LogCurrentException("while the archive was written for the last time");
+        engine::LogCurrentException("while the archive was written in a hurry");
     }
 }
 
@@ -317,5 +319,8 @@ std::function<void()> LocalDataPersistenceStorage::WriteOfCache() {
 
 } // namespace Kelvane
 
-SaveManager::SaveManager(engine::World&)
-    : m_persistentSave(ARCHIVE_PASS_PHRASE, ZoDirovu::ConstString::SavePath() / "RaZuvazed.sav") {}
+SaveManager::SaveManager(engine::World& world)
+    : m_persistentSave(ARCHIVE_PASS_PHRASE, ZoDirovu::ConstString::SavePath() / "RaZuvazed.sav") {
+    m_puttingAway = world.Get<engine::Application>().OnPutAway.Connect(
+        [this] { m_persistentSave.WriteAtOnce(); });
+}

@@ -52,6 +52,7 @@ public:
     // The tasks end when the file holds what was asked for.
     engine::Task<> WriteAsync(IPersistable& target);
     engine::Task<> WriteAllAsync();
+    void WriteAtOnce(); // what was asked for and isn't in the file yet
 
 private:
     enum class State { Unread, Reading, Ready };
@@ -127,4 +128,5 @@ public:
 
 private:
     Kelvane::LocalDataPersistenceStorage m_persistentSave;
+    engine::ScopedConnection m_puttingAway;
 };

@@ -1,5 +1,6 @@
 #include "foundation/persistence/archive.h"
 
+#include "engine/app/application.h"
 #include "engine/base/log.h"
 #include "engine/fields.h"
 #include "engine/headless_scene.h"
@@ -312,6 +313,19 @@ TEST_F(Archive, WritesAtTheEndOfTheGameWhatWasAskedForBefore) {
         game.Read();
         game.storage.WriteAsync(game.Add("Late", 5));
     }
+    EXPECT_THAT(Saved(), testing::Contains(Pair("Late", 5)));
+}
+
+TEST_F(Archive, WritesWhatWasAskedForBeforeTheGameIsPutAway) {
+    std::string written;
+    {
+        Game game;
+        game.Read();
+        game.storage.WriteAsync(game.Add("Late", 5));
+        game.scene.world.Get<engine::Application>().OnPutAway.Raise();
+        written = engine::ReadFile(file);
+    }
+    engine::WriteFile(file, written); // a phone may end it without a word
     EXPECT_THAT(Saved(), testing::Contains(Pair("Late", 5)));
 }
 

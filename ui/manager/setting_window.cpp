@@ -36,9 +36,11 @@ void SettingWindow::OnCreate() {
     const auto onClick = [this](const auto& button, std::function<void()> action) {
         button->OnClicked.Connect(this, action);
     };
-    onClick(m_returnToDefaultSettingWndBtn, [] { Window::Get<DefaultPauseWindow>().Enter(); });
-    engine::World::Current().Get<engine::Application>().OnClosing.Connect(this,
-                                                                          [this] { Leave(); });
+    const auto turnBack = [] { Window::Get<DefaultPauseWindow>().Enter(); };
+    onClick(m_returnToDefaultSettingWndBtn, turnBack);
+    engine::World::Current().Get<engine::Application>().OnPutAway.Connect(this, [=, this] {
+        if (Object().Active()) turnBack();
+    });
     const auto opensPage = [](std::string_view address) {
         return [address] {
             engine::World::Current().Get<engine::Application>().OpenAddress(std::string(address));

@@ -197,12 +197,14 @@ TEST_F(Interface, SettingsCountAtOnceAndAreStoredWhenTheyClose) {
     EXPECT_EQ(stored.movementJoystickType, JoystickType::Fixed);
 }
 
-TEST_F(Interface, SettingsAreStoredWhenTheProgramIsClosedOnTheirPage) {
+TEST_F(Interface, SettingsAreStoredWhenTheProgramIsPutAwayOnTheirPage) {
     Window::Get<PauseWindow>().Enter();
     game.Run(0.2);
     Tap("EnterSettingWndBtn");
     game.On<engine::Slider>("SeVolSlider").SetValue(0.25f);
-    game.world.Get<engine::Application>().OnClosing.Raise();
+    game.world.Get<engine::Application>().OnPutAway.Raise();
+    EXPECT_TRUE(Window::Get<DefaultPauseWindow>().ActiveAndEnabled());
+    EXPECT_EQ(Window::Current(), &Window::Get<PauseWindow>()) << "a phone shows it again";
     GameSettings::Load();
     EXPECT_EQ(GameSettings::Get<GameplaySetting>().Value().seVol, 0.25f);
 }
