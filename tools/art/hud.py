@@ -32,6 +32,7 @@ def heat_dial():
 
 def frames():
     save("hud_bar", (0, 0, 32, 24), bar(0, 0, 32, 24, INK, 5) + bar(4, 4, 24, 16, GLASS, 2), borders=8)
+    save("hud_figures", (0, 0, 88, 63), plate("0,0 78,0 88,10 88,53 78,63 0,63", INK, ' opacity=".75"'))
     save("hud_portrait", square(56),
          inked(plate("-52,-38 -38,-52 52,-52 52,38 38,52 -52,52", STEEL), 5)
          + plate("-46,-35 -35,-46 46,-46 46,35 35,46 -46,46", GLASS)
