@@ -25,11 +25,15 @@ def fill(name, color, light):
     picture(f"fill_{name}", 72, 10, box(-36, -5, 72, 10, color) + box(-36, -5, 72, 4, light))
 
 
+def sign(name, shapes):
+    """On a disc of ink, so that it can be read on any floor."""
+    picture(name, 44, 44, circle(0, 0, 21, INK) + shapes)
+
+
 def stat(name, shapes):
-    for way, color, arrow in (("up", GOOD, "11,1 19,14 3,14"), ("down", BAD, "11,17 19,4 3,4")):
-        sign = "".join(plate(shape, IVORY) for shape in shapes)
-        picture(f"stat_{name}_{way}", 44, 40,
-                inked(f'<g transform="translate(-4,-2)">{sign}</g>' + plate(arrow, color), 3))
+    figure = "".join(plate(shape, IVORY) for shape in shapes)
+    for way, color, arrow in (("up", GOOD, "11,0 20,15 2,15"), ("down", BAD, "11,17 20,2 2,2")):
+        sign(f"stat_{name}_{way}", f'<g transform="translate(-2,-2)">{figure}</g>' + inked(plate(arrow, color), 4))
 
 
 def pointer(name, color):
@@ -45,14 +49,13 @@ picture("shield_strip", 78, 12,
         bar(-39, -6, 78, 12, INK, 3) + box(-36, -3, 72, 6, "#3fb8dc") + box(-36, -3, 72, 2.5, "#a8f6ff"))
 picture("shield_break", 64, 44, inked(plate("-5,-18 -26,-12 -23,7 -8,19 -3,4 -11,-3", CYAN)
                                       + plate("4,-18 26,-12 23,7 6,19 9,3 0,-4", CYAN), 3))
-picture("flame_pip", 20, 26, inked(plate("1,-11 8,2 6,10 -6,10 -8,2 -4,-4 -2,0", ORANGE), 3)
-        + plate("0,1 3,8 -3,8", YELLOW))
+sign("flame_pip", plate("2,-17 12,2 9,14 -9,14 -12,2 -6,-7 -3,-1", ORANGE) + plate("0,1 5,12 -5,12", YELLOW))
 
 for stat_name, stat_shapes in STATS.items():
     stat(stat_name, stat_shapes)
-picture("stat_unstop", 44, 40, inked(plate("-17,-12 17,-12 17,-5 7,1 7,7 13,14 -13,14 -7,7 -7,0 -13,-3", AMBER), 3))
-picture("stat_invincible", 44, 40, inked(plate("0,-17 15,-11 13,6 0,17 -13,6 -15,-11", YELLOW), 3)
-        + plate("0,-9 3,-3 9,0 3,3 0,9 -3,3 -9,0 -3,-3", "#fff6d8"))
+sign("stat_unstop", plate("-15,-11 15,-11 15,-4 6,1 6,6 12,13 -12,13 -6,6 -6,0 -12,-3", AMBER))
+sign("stat_invincible", plate("0,-16 14,-10 12,6 0,16 -12,6 -14,-10", YELLOW)
+     + plate("0,-9 3,-3 9,0 3,3 0,9 -3,3 -9,0 -3,-3", "#fff6d8"))
 
 pointer("enemy", "#ff4f5e")
 pointer("place", YELLOW)

@@ -80,7 +80,9 @@ TEST_F(BattleHud, AnEnemyHasOneBarAndItsIconsGoWithIt) {
     EXPECT_EQ(Shown<EnemyHPBar>().size(), bars);
 
     BehavAvaHPBar& bar = *target.MyHPBar;
-    const auto count = [&](const char* row) { return bar.Object().Child(row)->Children().size(); };
+    const auto count = [&](const char* row) {
+        return bar.Object().Child("Signs")->Child(row)->Children().size();
+    };
     bar.CheckBuffIcon(BehavAvaHPBar::IconForBehavAva::Spd, 0.2f);
     bar.CheckBuffIcon(BehavAvaHPBar::IconForBehavAva::Spd, -0.2f);
     bar.UpdateDotLayerTips(3);

@@ -64,7 +64,7 @@ void BattleInfoText::StartLife(TypeOfDmgInfo infoType, int value) {
     ChangeTextColor(infoType);
     m_isCritical = infoType == TypeOfDmgInfo::CriticDamage;
     const engine::Vec2 place = NextPlace();
-    m_way = {m_spread * (2 * place.x - 1), DisOnYAxis * (0.3f + 1.4f * place.y)};
+    m_way = {m_spread * (2 * place.x - 1), DisOnYAxis * (0.6f + 0.9f * place.y)};
     BeginToFloat(fmt::format("{}{}", infoType == TypeOfDmgInfo::NormalHeal ? "+" : "", value));
 }
 
