@@ -324,6 +324,14 @@ private:
         const auto isRoot = [&](Cell cell) { return cell.row < 0 && IsEnclosed(cell); };
         for (const Area& run : m_plan.Merged(isRoot, 1))
             Add("Rim", LowerRim(run.UpperLeft() + Vec2{0, k_rim}, run.size.x));
+        // One that grows out of a lower wall ends there, and that wall goes on.
+        const auto isFoot = [&](Cell cell) {
+            return !IsOpen(cell) && !IsEnclosed(cell) && IsEnclosed(cell.Above());
+        };
+        for (const Area& run : m_plan.Merged(isFoot)) {
+            Add("Rim", LowerRim(run.UpperLeft(), run.size.x));
+            Add("Skirt", Skirt(run.UpperLeft(), run.size.x));
+        }
     }
 
     // Wherever two walls meet.

@@ -9,7 +9,8 @@ using engine::Json;
 using engine::Vec2;
 
 struct DressingTest : testing::Test {
-    // With a notch above and below, a wall in its middle and a pit.
+    // With a notch above and below, a wall in its middle, one that grows out of the lower one, and
+    // a pit.
     // clang-format off
     const RoomPlan plan{Json{
         "#######DDD#######",
@@ -19,9 +20,9 @@ struct DressingTest : testing::Test {
         "D.......###.....D",
         "D.......###.....D",
         "D...............D",
-        "#..ooo..........#",
-        "#..ooo.......####",
-        "#..ooo.......####",
+        "#ooo............#",
+        "#ooo.##......####",
+        "#ooo.##......####",
         "#######DDD#######"}};
     // clang-format on
     const Json look = Json::parse(R"({
@@ -74,6 +75,16 @@ TEST_F(DressingTest, WallsCloseAroundTheFloorAndCoverNoneOfIt) {
                           !plan.IsInside(plan.CellAt(middle + way)));
             }
         }
+}
+
+TEST_F(DressingTest, TheLowerWallGoesOnWhereAnInnerOneGrowsOutOfIt) {
+    const auto things = Things();
+    for (int column = 1; column < 13; column++) {
+        SCOPED_TRACE(column);
+        const Vec2 middle = plan.PlaceOf({column, plan.Rows() - 1});
+        EXPECT_GT(Layers(things, "rim", middle + Vec2{0.01f, 0.3f}), 0);
+        EXPECT_GT(Layers(things, "skirt", middle - Vec2{0.01f, 0.4f}), 0);
+    }
 }
 
 TEST_F(DressingTest, RugsLieOnTheFloorAndWindowsLookOutwards) {
