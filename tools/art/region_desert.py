@@ -216,15 +216,24 @@ def props():
     cactus += bar(-21, -104, 42, 11, TIN_DARK, 2) + circle(32, -146, 10, "#c9788a") + tyre(0, -8, 40) + bar(-18, -52, 36, 22, green, 2) + ellipse(0, -160, 40, 9, WOOD) + plate("-18,-162 -13,-186 13,-186 18,-162", WOOD) + box(-17, -171, 34, 7, RUST_DARK, BARE)
     desert.prop("cactus", 112, 194, cactus, below=14)
 
-    # The giant's head has a tenant.
-    head = rod("M92,-280 v-56 h26 v-34", TIN_DARK, 17) + plate("98,-368 138,-368 118,-390", RUST) + plate("-104,-250 -150,-352 -122,-364 -66,-284", GIANT_DARK)
-    head += plate("-150,0 -160,-170 -116,-268 -20,-304 90,-286 152,-200 156,0", GIANT) + plate("-160,-170 -116,-268 -20,-304 90,-286 152,-200 136,-190 80,-254 -18,-270 -100,-240 -140,-164", GIANT_LIGHT)
-    head += plate("-152,-84 156,-92 156,0 -150,0", GIANT_DARK) + "".join(bar(x, -76, 20, 56, GIANT, 4) for x in (-128, -98, 48, 78, 108))
-    head += plate("96,-236 134,-196 130,-150 110,-176", RUST, BARE) + plate("-150,-140 -124,-124 -132,-92 -150,-90", RUST, BARE) + groove("-70,-250 -84,-214 -66,-196 -82,-160")
-    head += circle(20, -176, 66, GIANT_DARK) + circle(20, -176, 50, "#d8964c") + path("M-28,-186 a50,50 0 0 1 36,-38 q0,44 -32,66 z", "#b0606a") + path("M68,-186 a50,50 0 0 0 -36,-38 q0,44 32,66 z", "#b0606a")
-    head += bar(-30, -134, 100, 20, WOOD_DARK) + "".join(circle(x, -140, 10, "#6f9468") for x in (-12, 20, 52))
-    head += path("M-56,0 v-56 a36,36 0 0 1 72,0 v56 z", TEAL) + groove("-32,-86 -32,0") + groove("-8,-86 -8,0") + circle(5, -40, 4, AMBER)
-    desert.save("prop_head", (-200, -398, 400, 424), inked(head, 4.5) + inked(moved(-130, 0, drift(62, 24)) + moved(110, 0, drift(82, 28)), 2) + inked(bar(-54, 2, 68, 16, "#a8703f")),
+    # The giant's head has a tenant. It is three units wide, since it may stand in a corner.
+    chimney = rod("M76,-280 v-56 h26 v-34", TIN_DARK, 17) + plate("82,-368 122,-368 102,-390", RUST)
+    antenna = plate("-92,-250 -138,-352 -110,-364 -54,-284", GIANT_DARK)
+    skull = (plate("-132,0 -140,-170 -100,-268 -16,-304 80,-286 130,-200 134,0", GIANT)
+             + plate("-140,-170 -100,-268 -16,-304 80,-286 130,-200 116,-190 70,-254 -14,-270 -86,-240 -121,-164", GIANT_LIGHT)
+             + plate("-134,-84 134,-92 134,0 -132,0", GIANT_DARK)
+             + "".join(bar(x, -76, 18, 56, GIANT, 4) for x in (-116, -88, 38, 66, 94)))
+    wear = (plate("83,-236 113,-195 111,-150 94,-176", RUST, BARE) + plate("-131,-140 -107,-124 -114,-92 -130,-90", RUST, BARE)
+            + groove("-62,-250 -76,-214 -58,-196 -74,-160"))
+    curtains = (path("M-28,-186 a50,50 0 0 1 36,-38 q0,44 -32,66 z", "#b0606a")
+                + path("M68,-186 a50,50 0 0 0 -36,-38 q0,44 32,66 z", "#b0606a"))
+    flowers = bar(-30, -134, 100, 20, WOOD_DARK) + "".join(circle(x, -140, 10, "#6f9468") for x in (-12, 20, 52))
+    window = circle(20, -176, 66, GIANT_DARK) + circle(20, -176, 50, "#d8964c") + curtains + flowers
+    door = (path("M-56,0 v-56 a36,36 0 0 1 72,0 v56 z", TEAL) + groove("-32,-86 -32,0") + groove("-8,-86 -8,0")
+            + circle(5, -40, 4, AMBER))
+    sand = moved(-104, 0, drift(46, 24)) + moved(88, 0, drift(54, 28))
+    desert.save("prop_head", (-200, -398, 400, 424),
+                inked(chimney + antenna + skull + wear + window + door, 4.5) + inked(sand, 2) + inked(bar(-54, 2, 68, 16, "#a8703f")),
                 circle(20, -178, 13, LAMP) + circle(20, -178, 7, LAMP_CORE))
 
 
