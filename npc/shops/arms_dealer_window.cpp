@@ -25,7 +25,7 @@ void ArmsChoiceButton::Describe(engine::Fields<ArmsChoiceButton>& fields) {
     using B = ArmsChoiceButton;
     fields.Base<CustomButton>();
     fields.Add<&B::m_thumbnail, &B::m_currencyIcon, &B::m_name, &B::m_cost, &B::m_qualityMark,
-               &B::m_soldMark>();
+               &B::m_soldMark, &B::m_dearTag>();
 }
 
 void ArmsChoiceButton::UpdateViewData(const ::Price& price) {
@@ -43,6 +43,7 @@ void ArmsChoiceButton::RefreshView() {
     const bool canPay = CurrencyManager::CheckHasEnoughCurrency(m_price, true);
     m_cost->SetText(std::to_string(std::abs(m_price.Value)));
     m_cost->SetColor(canPay ? engine::k_white : engine::Color{1, 0, 0, 1});
+    m_dearTag->SetActive(!canPay);
     ShowGearIcon(*m_thumbnail, id);
     m_qualityMark->UpdateViewData(id);
     m_name->SetText(EquipmentData::GetName(id));

@@ -30,7 +30,7 @@ private:
     engine::Ref<engine::Image> m_thumbnail, m_currencyIcon;
     engine::Ref<engine::Label> m_name, m_cost;
     engine::Ref<QualityMark> m_qualityMark;
-    engine::Ref<engine::SceneObject> m_soldMark;
+    engine::Ref<engine::SceneObject> m_soldMark, m_dearTag; // red can be read on that one
 
     ::Price m_price;
     engine::Color m_nameOriginColor;

@@ -22,8 +22,9 @@ def stall():
         plate("28,14 52,14 28,38", IRON) + plate("212,14 188,14 212,38", IRON)
         + bar(3, 3, 234, 16, WOOD, 3), 4) + groove("20,12 70,12", 2, WOOD_DARK)
         + groove("150,10 214,10", 2, WOOD_DARK))
-    flat("tag", "0 0 136 56", inked(plate("3,28 22,3 133,3 133,53 22,53", "#06070d"), 4)  # red can be read on it
-         + groove("9,28 24,8 128,8 128,48 24,48 9,28", 2, AMBER) + circle(21, 28, 4, AMBER))
+    for name, paper, seam in (("tag", INK, AMBER), ("tag_dear", IVORY, ASH)):  # its red price wants a light ground
+        flat(name, "0 0 136 56", inked(plate("3,28 22,3 133,3 133,53 22,53", paper), 4)
+             + groove("9,28 24,8 128,8 128,48 24,48 9,28", 2, seam) + circle(21, 28, 4, seam))
     flat("stamp", "0 0 200 64", inked(bar(3, 3, 194, 58, WINE, 6), 4)
          + groove("14,10 186,10 190,14 190,50 186,54 14,54 10,50 10,14 14,10", 2, IVORY))
     flat("parcel", "-36 -36 72 72", inked(

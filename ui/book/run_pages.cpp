@@ -96,10 +96,11 @@ void AddTablesForRunPages() {
 
 void BuildArmsDealerPage(SceneObject& page) {
     FillWhenLoaded(&page, "UiShops/Windows/ArmsDealer", [](SceneObject& window) {
+        static constexpr Price k_tooDear{ZoDirovu::CurrencyType::DizedevEmblem, -99};
         const auto pieces = window.FindAllBelow<ArmsChoiceButton>();
         for (size_t i = 0; i < pieces.size(); i++) {
             pieces[i]->UpdateViewData(SaleItem{LongGearNames()[i], i == 1});
-            pieces[i]->UpdateViewData(ArmsDealerWindow::itemPrice);
+            pieces[i]->UpdateViewData(i < 2 ? ArmsDealerWindow::itemPrice : k_tooDear);
         }
         pieces[0]->ChangeButtonState(CustomButton::TARGET_STATE::ON_CHOOSEN, true);
         FillAll<EquipmentDetailPanel>(window, LongGearNames());
