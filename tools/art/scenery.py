@@ -4,7 +4,7 @@ Run by itself, it draws the shade along their walls and the gloom of their cella
 import math
 
 from plates import GLASS, bar, plate, write
-from svg import BARE, INK, circle, document, ellipse, faint, inked, polygon, stroked, view
+from svg import BARE, INK, circle, document, ellipse, faint, inked, path, polygon, stroked, view
 
 BAY, CREST, RIM, SKIRT = 288, 264, 60, 144  # CREST: the face of a wall with its top
 DOOR_WIDTH, DOOR_HEIGHT, DOOR_FRAMES = 240, 204, 6
@@ -156,7 +156,14 @@ class Region:
 
 
 if __name__ == "__main__":
-    layers = "".join(f'<rect x="{i * 4 - 144}" y="-144" width="{288 - i * 8}" height="{288 - 140 * (i / 24) ** 0.7:.0f}" rx="{90 - i * 3}" '
-                     f'fill="#140f28" opacity="0.034"/>\n' for i in range(24))
-    write("Regions/decal_shade", document("-144 0 288 144", layers, borders=(112, 0, 112, 0)))
+    # What a wall leaves on the floor below it. Both ends are half as wide as the shade is deep.
+    depth, end = 144, 92
+    stops = "".join(f'<stop offset="{1 - (i / 24) ** 0.7:.3f}" stop-color="#140f28" stop-opacity="{1 - 0.966 ** i:.3f}"/>'
+                    for i in range(24, -1, -1))
+    gradients = (f'<defs><linearGradient id="below" gradientUnits="userSpaceOnUse" x1="0" y1="0" x2="0" y2="{depth}">{stops}</linearGradient>'
+                 f'<radialGradient id="around" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{depth}">{stops}</radialGradient></defs>\n')
+    ends = "".join(f'<g transform="translate({side * (depth - end)} 0) scale({side * end / depth:.4f} 1)">'
+                   + path(f"M0,0 h{depth} a{depth},{depth} 0 0 1 -{depth},{depth} z", "url(#around)") + "</g>\n" for side in (-1, 1))
+    middle = box(end - depth, 0, 2 * (depth - end), depth, "url(#below)")
+    write("Regions/decal_shade", document("-144 0 288 144", gradients + middle + ends, borders=(112, 0, 112, 0)))
     write("Regions/decal_gloom", document("-64 -64 128 128", box(-64, -64, 128, 128, "#140f28", faint(0.3))))
