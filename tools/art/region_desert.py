@@ -55,6 +55,10 @@ def ground():
     stones = "".join(polygon(blob(rng, r, r * 0.5, x, y + 4, 7), SAND_SEAM) + polygon(blob(rng, r, r * 0.62, x, y, 7), "#a8845e")
                      for x, y, r in ((-14, 0, 19), (22, 10, 11), (8, -16, 8), (-38, 14, 7)))
     desert.save("decal_stones", (-52, -30, 96, 56), stones)
+    # The evening sun, between two heaps. Its edges are soft: three bands on top of each other.
+    sun = "".join(plate(f"{left + soft},-384 {right - soft},-384 {right + 560 - soft},384 {left + 560 + soft},384", "url(#fade)", BARE)
+                  for left, right in ((-560, -300), (-190, -50)) for soft in (0, 12, 24))
+    desert.save("decal_sunset", (-576, -384, 1152, 768), gradient(((0, "#ffffff", 0), (0.25, "#ffffff", 0.5), (0.7, "#ffffff", 0.5), (1, "#ffffff", 0))) + sun)
     rng = Random(9)
     desert.save("back_top", (0, 0, 288, 288), box(0, 0, 288, 288, "#43314a") + wrapped(288, 288, [
         (rng.uniform(0, 288), rng.uniform(0, 288), junk(rng, 0, 0, rng.uniform(40, 64), rng.choice(("#5c4256", "#6e4c56", "#54465e")))) for _ in range(44)], 60))

@@ -223,8 +223,8 @@ def blocks():
     station.block(3, seat)
     station.block(4, bar(-47, -104, 94, 104, PANEL_DARK, 8) + bar(-47, -108, 94, 56, PANEL, 8) + bar(-35, -98, 70, 36, IRON, 6) + box(-45, -36, 90, 14, BLUE, BARE) + fronds(0, -80))
 
-    shell, lid = "#4fa090", "#86ccb4"
-    trunk = bar(-44, -92, 88, 92, shell, 9) + bar(-44, -92, 88, 36, lid, 9) + curve("M-12,-74 h24", INK, 6) + paired(box(20, -92, 11, 92, "#dfe4d4", stroked(INK, 2.5)) + bar(17, -62, 17, 14, SIGN, 2))
+    shell, lid = "#566a8c", "#7b8fae"
+    trunk = bar(-44, -92, 88, 92, shell, 9) + bar(-44, -92, 88, 36, lid, 9) + curve("M-12,-74 h24", INK, 6) + paired(box(20, -92, 11, 92, "#b4bccb", stroked(INK, 2.5)) + bar(17, -62, 17, 14, SIGN, 2))
     station.crates(trunk + turned(18, -2, -28, bar(-12, -9, 24, 18, SIGN, 3)), 34)
     station.wreck("#ffa648")
     station.prop("case_lid", 60, 20, bar(-24, -12, 48, 24, lid, 6) + bar(4, -6, 10, 14, PANEL_LIGHT, 2), below=20)
