@@ -88,7 +88,10 @@ def cyber():
 
     # What it all runs on.
     wheel = groove("-56,94 0,-4 56,94", 9, pin) + "".join(turned(a, 0, -4, box(-80, -2, 160, 4, "#38307a")) for a in range(0, 180, 30)) + circle(0, -4, 82, "none", stroked("#6c5c9c", 9))
-    hamster = groove("-24,60 -38,68", 6, "#a8805c") + groove("18,62 34,66", 6, "#a8805c") + ellipse(-4, 42, 36, 23, "#a8805c") + circle(28, 32, 17, "#b8946c") + circle(20, 15, 7, "#a8805c") + circle(34, 28, 3.5, dark) + ellipse(0, 54, 22, 9, "#c8b090")
+    back, belly = ellipse(-4, 42, 36, 23, "#a8805c"), ellipse(0, 54, 22, 9, "#c8b090")
+    paws = groove("-24,60 -38,68", 6, "#a8805c") + groove("18,62 34,66", 6, "#a8805c")
+    head = circle(28, 32, 17, "#b8946c") + circle(20, 15, 7, "#a8805c") + circle(34, 28, 3.5, dark)
+    hamster = paws + back + head + belly
     region.save("back_hamster", FRAME, board + curve("M-50,-4 H50 Q70,-4 70,30 T112,70 V0", "#7a3878", 6) + moved(-50, 0, wheel + hamster) + bar(100, -22, 24, 24, pin) + circle(112, -44, 26, LAMP) + circle(112, -44, 14, LAMP_CORE))
 
 

@@ -67,7 +67,9 @@ def ground():
         for row in range(6):
             x, y = 9 + column * 50, 16 + row * 50
             if math.dist((column, row), (3, 3)) + rng.uniform(-0.7, 0.7) > 2.6:
-                field += box(x + 2, y + 2, 46, 46, "#4c4682") + box(x + 6, y + 6, 42, 42, "#353060") + box(x + 6, y + 6, 38, 38, "#443e76") + (plate(f"{x + 18},{y + 38} {x + 18},{y + 12} {x + 38},{y + 20} {x + 22},{y + 27} {x + 22},{y + 38}", "#6c4c8c") if rng.random() < 0.12 else "")
+                sunk = box(x + 2, y + 2, 46, 46, "#4c4682") + box(x + 6, y + 6, 42, 42, "#353060") + box(x + 6, y + 6, 38, 38, "#443e76")
+                flag = plate(f"{x + 18},{y + 38} {x + 18},{y + 12} {x + 38},{y + 20} {x + 22},{y + 27} {x + 22},{y + 38}", "#6c4c8c")
+                field += sunk + (flag if rng.random() < 0.12 else "")
             elif rng.random() < 0.5:
                 field += pixels(x + 17, y + 12, 5, rng.choice(((" x ", "xx ", " x ", " x ", "xxx"), ("xxx", "  x", "xxx", "x  ", "xxx"))), {"x": "#545090"})
     lying("puzzle", 480, 384, field)
@@ -102,7 +104,9 @@ def outside():
         shapes += text(rng, 18, 42, wide - 60, int(high / 26) - 2, "#282254", 8)
         return shapes + "".join(box(wide - 20 + rng.randrange(-2, 4) * 20, high - 20 + rng.randrange(-2, 4) * 20, 16, 16, rng.choice(("#282254", VOID))) for _ in range(9))
     stack = ghost(220, 140)
-    cyber.save("back_windows", (0, 0, 1344, 960), moved(70, 80, ghost(300, 200)) + "".join(moved(760 + i * 26, 130 + i * 24, stack) for i in range(4)) + moved(420, 520, ghost(200, 260)) + moved(980, 660, ghost(260, 160)) + folder(170, 760, 1.6, "#282254", "#322a64"))
+    frozen = moved(70, 80, ghost(300, 200)) + "".join(moved(760 + i * 26, 130 + i * 24, stack) for i in range(4))
+    below = moved(420, 520, ghost(200, 260)) + moved(980, 660, ghost(260, 160)) + folder(170, 760, 1.6, "#282254", "#322a64")
+    cyber.save("back_windows", (0, 0, 1344, 960), frozen + below)
     cyber.save("back_top", (0, 0, 96, 96), box(0, 0, 96, 96, "#262250") + box(0, 0, 48, 48, "#1c1840") + box(48, 48, 48, 48, "#1c1840"))
 
     # The wallpaper, as much as is left of it.
@@ -136,7 +140,9 @@ def walls():
     breach = wall("M-72,-196 h96 v24 h48 v24 h48 v48 h-24 v24 h-48 v24 h-96 v-24 h-48 v-48 h-24 v-24 h48 z")
     cyber.window("breach", breach + "".join(box(x, y, 22, 22, color) for x, y, color in ((-40, -160, "#463e8a"), (50, -116, "#4c4494"), (-66, -110, TITLE), (90, -196, SCREEN), (-118, -62, SCREEN))) + trim(-144, 144))
 
-    scrollbar = box(2, -8, 56, 592, CHROME_DARK) + box(2, -8, 9, 592, TITLE) + bar(15, 98, 39, 188, CHROME, 3) + "".join(groove(f"25,{y} 44,{y}", 3, CHROME_DARK) for y in (180, 192, 204)) + "".join(box(31, y, 7, 7, CHROME, BARE) for y in (44, 332, 428, 524))
+    track = box(2, -8, 56, 592, CHROME_DARK) + box(2, -8, 9, 592, TITLE)
+    thumb = bar(15, 98, 39, 188, CHROME, 3) + "".join(groove(f"25,{y} 44,{y}", 3, CHROME_DARK) for y in (180, 192, 204))
+    scrollbar = track + thumb + "".join(box(31, y, 7, 7, CHROME, BARE) for y in (44, 332, 428, 524))
     tasks = "".join(box(x + 8, 19, 176, 34, color) + box(x + 18, 27, 18, 18, icon, BARE) + box(x + 46, 32, wide, 8, CHROME_DARK, BARE) for x, color, icon, wide in ((0, CHROME, OCHRE, 96), (192, CHROME, SKY, 70), (384, "#726ca4", TITLE, 110)))
     skirt = "".join(box(x, row * 24, 24, 24, mix("#3c3478", "#1a1540", row / 5 + rng.uniform(0, 0.15))) for x in range(0, 576, 24) for row in range(6) if rng.random() > (row - 1.5) / 4.5)
     cyber.rims(scrollbar, box(-8, 2, 592, 56, CHROME_DARK) + box(-8, 2, 592, 10, TITLE) + tasks, skirt)
@@ -165,9 +171,13 @@ def bays():
 
     cat = ("x     x   ", "xx   xx   ", "xxxxxxx  x", "xoxxxox  x", "xxxpxxx x ", " xxxxxxxx ", " xxxxxxx  ", " xx xx x  ")
     swatches = "".join(box(-108 + i % 2 * 20, -164 + i // 2 * 24, 17, 20, color, stroked(INK, 2.5)) for i, color in enumerate((TITLE, SKY, OCHRE, GRASS, SCREEN, FOLDER, CHROME_DARK, PINK)))
-    cyber.prop("painting", 260, 212, window(-122, -204, 244, 172) + swatches + pixels(-40, -152, 12, cat, {"x": "#b87c58", "o": SCREEN, "p": TITLE}) + circle(92, -150, 12, OCHRE, BARE) + curve("M-54,-52 q20,-12 40,0 t40,0 t40,0 t36,0", GRASS, 6), below=-24)
+    portrait = pixels(-40, -152, 12, cat, {"x": "#b87c58", "o": SCREEN, "p": TITLE})
+    landscape = circle(92, -150, 12, OCHRE, BARE) + curve("M-54,-52 q20,-12 40,0 t40,0 t40,0 t36,0", GRASS, 6)
+    cyber.prop("painting", 260, 212, window(-122, -204, 244, 172) + swatches + portrait + landscape, below=-24)
 
-    icons = folder(-80, -140, 1) + folder(0, -140, 1) + plate("60,-140 60,-192 88,-192 100,-180 100,-140", PAPER) + text(rng, 68, -174, 24, 2, CHROME_DARK, 5) + bar(-110, -98, 60, 42, PAPER, 2) + groove("-108,-96 -80,-74 -52,-96") + circle(-52, -98, 12, TITLE)
+    letter = plate("60,-140 60,-192 88,-192 100,-180 100,-140", PAPER) + text(rng, 68, -174, 24, 2, CHROME_DARK, 5)
+    mail = bar(-110, -98, 60, 42, PAPER, 2) + groove("-108,-96 -80,-74 -52,-96") + circle(-52, -98, 12, TITLE)
+    icons = folder(-80, -140, 1) + folder(0, -140, 1) + letter + mail
     icons += turned(24, 10, -26, folder(0, 0, 1)) + box(-28, -100, 56, 44, "none", stroked(CHROME, 3) + ' stroke-dasharray="7 7"') + circle(80, -78, 26, CHROME_LIGHT) + circle(80, -78, 7, SCREEN)
     cyber.prop("icons", 250, 200, icons + "".join(box(x - 26, y, 52, 7, PAPER, BARE) for x, y in ((-80, -130), (0, -130), (80, -130), (-80, -46), (80, -42))))
 
@@ -181,7 +191,10 @@ def bays():
 
 
 def doors():
-    leaf = box(1, -210, 128, 214, TITLE_IDLE) + "".join(box(24, y, 82, 8, "#6a5cc0", BARE) for y in range(-186, -10, 26)) + rod("M0,-166 a26,26 0 0 1 26,26 v16", CHROME_LIGHT, 9) + plate("0,-126 42,-126 42,-62 0,-62", OCHRE) + plate("0,-108 9,-100 4,-92 7,-76 0,-76", INK, BARE)
+    panel = box(1, -210, 128, 214, TITLE_IDLE) + "".join(box(24, y, 82, 8, "#6a5cc0", BARE) for y in range(-186, -10, 26))
+    shackle = rod("M0,-166 a26,26 0 0 1 26,26 v16", CHROME_LIGHT, 9)
+    padlock = plate("0,-126 42,-126 42,-62 0,-62", OCHRE) + plate("0,-108 9,-100 4,-92 7,-76 0,-76", INK, BARE)
+    leaf = panel + shackle + padlock
     cyber.doors(leaf, box(1, 4, 150, 52, SCREEN) + "".join(box(x, 12, 22, 36, "#e068b0", BARE) for x in range(22, 150, 30)) + box(0, 2, 14, 56, CHROME_LIGHT))
     frame = plate("-166,2 -166,-268 166,-268 166,2 120,2 120,-204 -120,-204 -120,2", CHROME) + box(-166, -276, 332, 44, TITLE) + box(-150, -260, 110, 11, PAPER, BARE) + box(-150, -225, 300, 14, PAPER)
     frame += "".join(box(x, -268, 28, 28, CHROME_LIGHT) for x in (60, 94, 128)) + groove("67,-248 81,-248") + box(101, -261, 14, 14, "none") + cross(142, -254, 6) + paired(box(132, -186, 22, 150, SCREEN) + box(116, -22, 54, 24, CHROME_DARK))
@@ -206,7 +219,9 @@ def blocks():
     cyber.block(3, stack((blue, tan, tan), box(-22, -88, 48, 9, FOLDER_DARK, BARE)))
     cyber.block(4, stack((tan, tan, plum), curve("M-6,-86 v-5 a8,8 0 0 1 16,0 v5", INK, 4) + box(-11, -86, 26, 18, OCHRE)))
 
-    cube = box(-42, -60, 84, 60, "#5890d8") + box(-42, -94, 84, 34, "#a0ccf0") + pixels(-40, -58, 20, ("a  b", " b  ", "b  a"), {"a": "#80b4e8", "b": "#4470b8"}).replace("20.4", "18") + box(-42, -60, 84, 60, "none") + box(-18, -84, 36, 14, "#e0f0fc", BARE)
+    front, top = box(-42, -60, 84, 60, "#5890d8"), box(-42, -94, 84, 34, "#a0ccf0")
+    grain = pixels(-40, -58, 20, ("a  b", " b  ", "b  a"), {"a": "#80b4e8", "b": "#4470b8"}).replace("20.4", "18")
+    cube = front + top + grain + box(-42, -60, 84, 60, "none") + box(-18, -84, 36, 14, "#e0f0fc", BARE)
     cyber.crates(cube + paired(box(32, -12, 12, 13, "#e0f0fc") + box(32, -66, 12, 13, "#e0f0fc") + box(32, -96, 12, 11, "#e0f0fc")), 32)
     cyber.wreck("#4cc8a4")
     for number, color in enumerate(("#5890d8", "#a0ccf0")):
@@ -216,7 +231,10 @@ def blocks():
 
 def props():
     rng = Random(6)
-    bulb = bar(-30, -22, 60, 24, CHROME_DARK) + box(-30, -34, 60, 16, CHROME_LIGHT) + box(-6, -110, 12, 80, CHROME) + box(-16, -128, 32, 24, CHROME_DARK) + plate("-16,-128 -16,-140 -36,-156 -36,-196 -18,-212 18,-212 36,-196 36,-156 16,-140 16,-128", TITLE)
+    socket = bar(-30, -22, 60, 24, CHROME_DARK) + box(-30, -34, 60, 16, CHROME_LIGHT)
+    pole = box(-6, -110, 12, 80, CHROME) + box(-16, -128, 32, 24, CHROME_DARK)
+    glass = plate("-16,-128 -16,-140 -36,-156 -36,-196 -18,-212 18,-212 36,-196 36,-156 16,-140 16,-128", TITLE)
+    bulb = socket + pole + glass
     cyber.prop("hint", 90, 220, bulb, pixels(-20, -202, 10, (" xx ", "x  x", "   x", "  x ", "    ", "  x "), {"x": PINK_CORE}))
     pin = turned(12, 0, -6, plate("-5,-46 5,-46 0,4", CHROME_LIGHT) + path("M-38,-44 Q-34,-74 -16,-78 V-112 H16 V-78 Q34,-74 38,-44 z", TITLE_IDLE) + bar(-30, -134, 60, 24, "#7a6cd0", 9))
     cyber.prop("pin", 120, 148, plate("-46,-30 38,-36 48,14 -26,20 -42,6", "#b8a468") + groove("-28,-14 -10,-16", 3, FOLDER_DARK) + groove("-24,2 30,-3", 3, FOLDER_DARK) + pin, below=26)
@@ -230,7 +248,9 @@ def props():
     cyber.save("prop_recycling", (-48, -48, 96, 96), "", "".join(line([at(i * 2.094 + k * 0.3, 28) for k in range(5)], PINK, 9) + polygon([at(i * 2.094 + 1.15, 42), at(i * 2.094 + 1.75, 28), at(i * 2.094 + 1.15, 14)], PINK) for i in range(3)))
 
     # The machine that dreams all this.
-    computer = bar(-138, -78, 276, 80, CHROME_DARK, 6) + bar(-138, -104, 276, 38, CHROME, 6) + box(30, -48, 84, 12, SCREEN) + circle(-104, -34, 13, CHROME_LIGHT) + "".join(groove(f"{x},-50 {x},-18") for x in (-66, -50, -34)) + bar(-50, -122, 100, 34, CHROME_DARK)
+    desk = bar(-138, -78, 276, 80, CHROME_DARK, 6) + bar(-138, -104, 276, 38, CHROME, 6)
+    drive = box(30, -48, 84, 12, SCREEN) + circle(-104, -34, 13, CHROME_LIGHT) + "".join(groove(f"{x},-50 {x},-18") for x in (-66, -50, -34))
+    computer = desk + drive + bar(-50, -122, 100, 34, CHROME_DARK)
     computer += bar(-128, -336, 256, 222, CHROME, 16) + bar(-128, -352, 256, 36, CHROME_LIGHT, 14) + bar(-106, -302, 212, 154, SCREEN, 20) + turned(8, 96, -146, box(-22, -20, 44, 42, OCHRE) + text(rng, -14, -8, 28, 2, FOLDER_DARK, 5))
     computer += turned(-14, -30, -352, bar(-56, -30, 112, 32, "#7fb4d8", 14) + bar(-10, -44, 22, 16, CHROME_DARK))
     cyber.save("prop_computer", (-150, -408, 300, 418), inked(computer, 4))
@@ -282,7 +302,9 @@ def centrepieces():
     crayon = lambda way, color: curve(way, color, 11, ' stroke-linejoin="round"')
     drawing = frame + box(-384, -246, 856, 528, "#384068") + path("M-384,170 Q-160,90 40,160 T472,140 V282 H-384 z", "#38585c")
     drawing += "".join(box(-466 + i % 2 * 40, -236 + i // 2 * 40, 34, 34, color) for i, color in enumerate(("#7c6c58", "#7c5068", "#38585c", "#4c609c", "#6c6c94", "#2c2e54") * 2))
-    drawing += circle(340, -140, 54, "#7c6c58") + "".join(line([at(i * math.tau / 9, 74, 340, -140), at(i * math.tau / 9 + 0.06, 98, 340, -140)], "#7c6c58", 10) for i in range(9)) + curve("M316,-128 q24,26 48,0 M322,-156 v4 M358,-156 v4", "#384068", 8)
+    rays = "".join(line([at(i * math.tau / 9, 74, 340, -140), at(i * math.tau / 9 + 0.06, 98, 340, -140)], "#7c6c58", 10) for i in range(9))
+    smile = curve("M316,-128 q24,26 48,0 M322,-156 v4 M358,-156 v4", "#384068", 8)
+    drawing += circle(340, -140, 54, "#7c6c58") + rays + smile
     drawing += plate("-280,140 -286,-20 -70,-28 -76,136", "#54507c") + plate("-318,-14 -184,-160 -40,-26", "#7c5068") + box(-250, 14, 56, 50, "#7c6c58") + box(-156, 44, 52, 94, "#384068") + crayon("M-110,-130 q-24,-30 8,-46 t20,-44", "#54587c")
     drawing += "".join(moved(x, 150, crayon("M-44,-150 h88 v70 h-88 z M-20,-122 h44 M-22,-80 l-8,80 M22,-80 l10,80 M-44,-100 l-40,30 M44,-100 l40,30 M20,-150 v-30", "#70709c"), size) for x, size in ((90, 1), (226, 0.62)))
     cyber.centrepiece("drawing", drawing)

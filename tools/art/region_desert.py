@@ -217,7 +217,9 @@ def blocks():
 def props():
     green, dark = "#6f9468", "#4e7058"
     cactus = rod("M0,-70 h-32 v-40", dark, 20) + rod("M0,-92 h32 v-40", dark, 20) + bar(-18, -166, 36, 140, green, 13) + groove("-5,-148 -5,-50", 3, dark) + groove("7,-140 7,-50", 3, dark)
-    cactus += bar(-21, -104, 42, 11, TIN_DARK, 2) + circle(32, -146, 10, "#c9788a") + tyre(0, -8, 40) + bar(-18, -52, 36, 22, green, 2) + ellipse(0, -160, 40, 9, WOOD) + plate("-18,-162 -13,-186 13,-186 18,-162", WOOD) + box(-17, -171, 34, 7, RUST_DARK, BARE)
+    pot = tyre(0, -8, 40) + bar(-18, -52, 36, 22, green, 2)
+    hat = ellipse(0, -160, 40, 9, WOOD) + plate("-18,-162 -13,-186 13,-186 18,-162", WOOD) + box(-17, -171, 34, 7, RUST_DARK, BARE)
+    cactus += bar(-21, -104, 42, 11, TIN_DARK, 2) + circle(32, -146, 10, "#c9788a") + pot + hat
     desert.prop("cactus", 112, 194, cactus, below=14)
 
     # The giant's head has a tenant. It is three units wide, since it may stand in a corner.

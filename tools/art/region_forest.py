@@ -178,7 +178,9 @@ def outside():
                 + "".join(plate(f"{x - 60},-384 {x - 60 + wide * 0.5},-384 {x + 50 + wide},0 {x + 50},0", "url(#fade)") for x, wide in ((-80, 40), (-20, 16), (20, 60))))
     forest.save("back_undergrowth", (0, -150, 576, 288), wrapped(576, 0, [(i * 96, 0, bush(rng, 0, -10, 84, rng.uniform(60, 120), "#17322e")) for i in range(6)], 100))
 
-    cap = lambda x, y, r: bar(x - r * 0.16, y - r, r * 0.32, r, "#2f5a52", 2) + path(f"M{x - r},{y - r} a{r},{r * 0.8} 0 0 1 {2 * r},0 z", "#3f8a78") + circle(x - r * 0.3, y - r * 1.4, r * 0.14, "#8fe0b8") + circle(x + r * 0.4, y - r * 1.25, r * 0.1, "#8fe0b8")
+    def cap(x, y, r):
+        stalk, hood = bar(x - r * 0.16, y - r, r * 0.32, r, "#2f5a52", 2), path(f"M{x - r},{y - r} a{r},{r * 0.8} 0 0 1 {2 * r},0 z", "#3f8a78")
+        return stalk + hood + circle(x - r * 0.3, y - r * 1.4, r * 0.14, "#8fe0b8") + circle(x + r * 0.4, y - r * 1.25, r * 0.1, "#8fe0b8")
     forest.save("back_toadstools", (-120, -110, 240, 150), bush(rng, 0, 0, 116, 34, "#0c191e") + cap(-44, 0, 30) + cap(16, -4, 48) + cap(66, 12, 22))
     dome = path("M-150,0 a150,140 0 0 1 300,0 z", "#1f4842") + "".join(curve(f"M{x},0 Q{x},-110 0,-140", "#39705e", 6) for x in (-148, -90, -30, 30, 90, 148)) + curve("M-134,-60 Q0,-40 134,-60", "#39705e", 6)
     dome += plate("-26,-46 28,-46 30,-4 -30,-4", "#8a9a58") + bar(-8, -170, 16, 34, "#39705e") + "".join(bush(rng, x, 10, 70, 36, "#17322e") for x in (-120, -30, 110))
@@ -270,7 +272,9 @@ def bays():
 
     # The rake has struck root.
     tools = bar(-122, -190, 244, 20, BARK_LIGHT) + rod("M-84,-204 V-90", HEARTWOOD, 7) + path("M-106,-96 h44 v36 q-22,30 -44,0 z", ZINC) + rod("M-20,-204 V-96", HEARTWOOD, 7) + rod("M-38,-50 v-34 q18,-22 36,0 v34 M-20,-96 v46", ZINC, 5)
-    tools += rod("M56,2 Q50,-90 60,-196", BARK, 9) + rod("M24,-222 v22 h72 v-22 M48,-222 v22 M72,-222 v22", ZINC, 5) + leaf(54, -90, -30, 44, LEAF) + leaf(54, -126, -150, 40, LEAF_LIGHT) + leaf(54, -50, -156, 40, LEAF) + bush(rng, 58, -4, 34, 14, LEAF_DARK)
+    rake = rod("M56,2 Q50,-90 60,-196", BARK, 9) + rod("M24,-222 v22 h72 v-22 M48,-222 v22 M72,-222 v22", ZINC, 5)
+    shoots = leaf(54, -90, -30, 44, LEAF) + leaf(54, -126, -150, 40, LEAF_LIGHT) + leaf(54, -50, -156, 40, LEAF)
+    tools += rake + shoots + bush(rng, 58, -4, 34, 14, LEAF_DARK)
     forest.prop("tools", 256, 232, tools, below=16)
     toadstool = lambda x, y, r: bar(x - r * 0.25, y - r, r * 0.5, r, "#c8d0b0", 2) + path(f"M{x - r},{y - r} a{r},{r * 0.85} 0 0 1 {2 * r},0 z", "#4f9a8c")
     caps = ((-74, -152, 22), (-34, -152, 15), (20, -152, 27), (76, -152, 17), (-66, -68, 17), (-22, -68, 25), (62, -68, 23))
@@ -289,7 +293,9 @@ def doors():
     pickets = rod("M2,22 H150 M2,44 H150", BARK_DARK, 6) + "".join(plate(f"{x},58 {x},14 {x + 11},3 {x + 22},14 {x + 22},58", "#b8b08c") for x in range(3, 150, 29))
     forest.doors(leaf_, pickets)
     frame = path("M-166,0 V-236 Q0,-318 166,-236 V0 H120 V-170 Q120,-204 86,-204 H-86 Q-120,-204 -120,-170 V0 z", FRAME) + path("M-92,-218 Q0,-300 92,-218 z", "#5f9c84")
-    frame += "".join(groove(f"0,-218 {x},{y}", 4) for x, y in ((-52, -246), (0, -258), (52, -246))) + paired(bar(116, -84, 54, 86, STONE) + bar(112, -92, 62, 16, STONE_LIGHT) + bar(125, -190, 36, 48, IRON) + plate("118,-188 143,-210 168,-188", FRAME_DARK))
+    lantern = bar(125, -190, 36, 48, IRON) + plate("118,-188 143,-210 168,-188", FRAME_DARK)
+    plinth = bar(116, -84, 54, 86, STONE) + bar(112, -92, 62, 16, STONE_LIGHT)
+    frame += "".join(groove(f"0,-218 {x},{y}", 4) for x, y in ((-52, -246), (0, -258), (52, -246))) + paired(plinth + lantern)
     frame += foliage(rng, -120, -256, 52, 26) + foliage(rng, 128, -250, 42, 22) + ivy(rng, -92, -240, 56) + blossom(-134, -258) + blossom(122, -254)
     forest.prop("gate", 360, 296, frame, "".join(bar(x - 11, -182, 22, 31, LAMP, 3) + bar(x - 4, -174, 8, 16, LAMP_CORE, 2) for x in (-143, 143)))
     beyond = fade(-124, -208, 248, 208, ((0, "#12302e", 1), (0.55, "#5a9c78", 1), (0.62, "#24483a", 1), (1, LAWN_DARK, 1))) + plate("-14,-84 14,-84 70,0 -70,0", "#5a624e")
@@ -340,7 +346,9 @@ def props():
     # First prize, and nobody to carry it home.
     gourd = "".join(ellipse(x, -118, rx, ry, color) for x, rx, ry, color in ((-88, 62, 92, "#a87838"), (88, 62, 92, "#a87838"), (-48, 62, 104, "#c08c40"), (48, 62, 104, "#c08c40"), (0, 46, 108, "#d0a04c")))
     gourd = bar(-140, -30, 280, 32, BARK_DARK) + bar(-146, -40, 292, 18, BARK_LIGHT) + gourd + rod("M0,-220 q-4,-40 30,-52", LEAF_DARK, 20) + rod("M10,-232 q60,-30 76,0 q4,22 -16,16", LEAF, 4) + leaf(-8, -226, -170, 100, LEAF, LEAF_DARK)
-    gourd += plate("44,-130 30,-70 48,-78 58,-64 62,-126", "#3f6f9a") + plate("62,-126 74,-66 84,-82 100,-78 80,-132", "#3f6f9a") + polygon([at(i * math.pi / 10, 34 - i % 2 * 7, 62, -146) for i in range(20)], "#5a8cb8") + circle(62, -146, 17, "#e0dcc0") + groove("57,-151 63,-156 63,-137", 4)
+    ribbons = plate("44,-130 30,-70 48,-78 58,-64 62,-126", "#3f6f9a") + plate("62,-126 74,-66 84,-82 100,-78 80,-132", "#3f6f9a")
+    rosette = polygon([at(i * math.pi / 10, 34 - i % 2 * 7, 62, -146) for i in range(20)], "#5a8cb8") + circle(62, -146, 17, "#e0dcc0")
+    gourd += ribbons + rosette + groove("57,-151 63,-156 63,-137", 4)
     gourd += turned(14, -150, 0, rod("M0,0 V-190 M36,0 V-190 " + " ".join(f"M0,{y} h36" for y in range(-26, -190, -36)), HEARTWOOD, 5))
     forest.save("prop_pumpkin", (-170, -296, 340, 316), inked(gourd, 4))
 
@@ -433,7 +441,10 @@ def neighbourhood():
     pond += box(90, -18, 6, 6, MINT) + line([(86, 16), (10, -34)], "#6a6a50", 4) + line([(10, -34), (8, 44)], "#4a7a70", 2.5) + bar(130, 14, 16, 24, "#d0b060")
     forest.save("back_pond", (-330, -190, 660, 380), pond + "".join(bush(rng, x, y, 80, 40, "#17322e") for x, y in ((-200, 110), (-70, 140), (210, 110))))
 
-    hut = bar(-22, -60, 44, 130, "#2a2c2a") + bar(-110, -70, 220, 16, "#4a4038") + box(-80, -170, 160, 102, "#3a3a34") + plate("-108,-164 0,-244 108,-164", "#39605a") + circle(-30, -124, 22, "#c8a858") + box(-32, -146, 4, 44, "#3a3a34") + box(20, -144, 38, 76, NIGHT)
+    trunk = bar(-22, -60, 44, 130, "#2a2c2a") + bar(-110, -70, 220, 16, "#4a4038")
+    cabin = box(-80, -170, 160, 102, "#3a3a34") + plate("-108,-164 0,-244 108,-164", "#39605a")
+    porthole, door = circle(-30, -124, 22, "#c8a858") + box(-32, -146, 4, 44, "#3a3a34"), box(20, -144, 38, 76, NIGHT)
+    hut = trunk + cabin + porthole + door
     hut += line([(76, -56), (76, 60)], "#4a4038", 4) + line([(100, -56), (100, 60)], "#4a4038", 4) + "".join(box(76, y, 24, 4, "#4a4038") for y in range(-36, 60, 20))
     forest.save("back_tree_house", (-220, -270, 440, 400), bush(rng, 0, -130, 200, 126, "#0c191e") + bush(rng, 0, -140, 186, 116, "#1d3e34") + hut + "".join(bush(rng, x, 76, 84, 42, "#17322e") for x in (-70, 70)))
 

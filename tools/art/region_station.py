@@ -83,7 +83,9 @@ def outside():
             hull += bar(x + 4, y + 4, wide - 8, 184, "#262f4e", 12) + bar(x + 4, y + 9, wide - 8, 179, rng.choice(plates), 12)
             kind = rng.randrange(5)
             if wide == 288:
-                hull += "".join(box(x + 26 + i * 48, y + 32 + k * 44, 43, 39, "#22346a" if (i + k) % 4 else "#2a4280") for i in range(5) for k in range(3)) if row % 2 else "".join(bar(x + 30, y + 40 + k * 40, 228, 26, "#262f4e", 10) for k in range(3))
+                panes = "".join(box(x + 26 + i * 48, y + 32 + k * 44, 43, 39, "#22346a" if (i + k) % 4 else "#2a4280") for i in range(5) for k in range(3))
+                tanks = "".join(bar(x + 30, y + 40 + k * 40, 228, 26, "#262f4e", 10) for k in range(3))
+                hull += panes if row % 2 else tanks
             elif kind == 0:
                 hull += "".join(box(x + 26, y + 46 + k * 22, wide - 52, 9, NIGHT) for k in range(5))
             elif kind == 1 and wide > 96:
@@ -100,7 +102,9 @@ def outside():
     truss += bar(560, -330, 56, 300, steel) + bar(510, -392, 156, 72, steel, 22) + box(532, -392, 112, 6, lit) + "".join(box(528 + i * 25, -366, 18, 18, "#c8a860" if i != 3 else lit) for i in range(5)) + line([(588, -392), (588, -460)], steel, 6)
     truss += line([(930, -30), (930, -300)], steel, 12) + turned(-28, 930, -310, path("M-70,-24 Q0,50 70,-24 z", steel) + box(-70, -27, 140, 6, lit) + line([(0, -24), (0, -70)], steel, 6))
     station.save("back_masts", (0, -470, 1152, 570), truss)
-    station.save("back_dish", (-110, -150, 220, 180), ellipse(0, 0, 70, 22, NIGHT) + plate("-36,0 -12,-70 12,-70 36,0", "#2c3658") + turned(24, 0, -84, path("M-92,-16 Q0,64 92,-16 z", "#333e64") + ellipse(0, -16, 92, 22, "#465280") + line([(0, -14), (0, -58)], "#232a4c", 7)))
+    foot = ellipse(0, 0, 70, 22, NIGHT) + plate("-36,0 -12,-70 12,-70 36,0", "#2c3658")
+    dish = path("M-92,-16 Q0,64 92,-16 z", "#333e64") + ellipse(0, -16, 92, 22, "#465280") + line([(0, -14), (0, -58)], "#232a4c", 7)
+    station.save("back_dish", (-110, -150, 220, 180), foot + turned(24, 0, -84, dish))
     ship = ellipse(0, 22, 220, 96, "none", stroked("#5a5438", 8) + ' stroke-dasharray="44 30"') + plate("-150,-76 -90,-76 -20,0 -90,86 -150,86 -120,0", "#2c3658") + path("M-160,-34 H70 Q170,-24 190,8 Q170,40 70,46 H-160 z", "#3a4670")
     ship += path("M-160,-34 H70 Q130,-28 160,-12 H-160 z", "#4a5886") + "".join(bar(x, 2, 20, 14, "#1a2038", 4) for x in range(-110, 80, 34)) + plate("110,-6 156,-2 166,12 110,14", "#1a2038") + turned(14, 134, -4, box(-10, -16, 20, 28, "#a8985c"))
     station.save("back_shuttle", (-230, -90, 460, 220), ship)
@@ -156,7 +160,9 @@ def bays():
     station.save("decal_clock_hand", (-6, -36, 12, 42), line([(0, 0), (0, -31)], INK, 4))
 
     mouth = lambda x: bar(x - 34, -150, 68, 100, GUNMETAL, 8) + "".join(box(x - 26 + i * 13, -140, 13, 84, "#30364c") for i in range(4))
-    station.prop("belt", 270, 214, bar(-126, -62, 252, 64, PANEL_DARK, 6) + bar(-126, -70, 252, 26, IRON, 8) + "".join(circle(x, -24, 10, GUNMETAL) for x in range(-100, 101, 40)) + bar(-44, -206, 88, 46, BLUE_DARK) + case(0, -168, 34, 22, PANEL_LIGHT))
+    rollers = bar(-126, -70, 252, 26, IRON, 8) + "".join(circle(x, -24, 10, GUNMETAL) for x in range(-100, 101, 40))
+    sign = bar(-44, -206, 88, 46, BLUE_DARK) + case(0, -168, 34, 22, PANEL_LIGHT)
+    station.prop("belt", 270, 214, bar(-126, -62, 252, 64, PANEL_DARK, 6) + rollers + sign)
     station.prop("belt_hatches", 270, 156, mouth(-94) + mouth(94), below=-44)
 
     kiosk = bar(-116, -204, 232, 150, BLUE_DARK, 8) + box(-102, -188, 204, 118, "#d8b878") + "".join(box(-102, y, 204, 15, STEEL) for y in range(-188, -120, 15)) + bar(-124, -74, 248, 18, PANEL_LIGHT) + bar(-112, -58, 224, 60, BLUE)
@@ -172,7 +178,10 @@ def bays():
     station.prop("posters", 250, 210, poster(-62, "#c8845c", dunes) + poster(62, "#a8cfa8", trees), below=-56)
 
     pipes = rod("M-96,-230 V-130 Q-96,-104 -70,-104 H104", STEEL, 22) + rod("M-48,-230 V-176 Q-48,-160 -30,-160 H60 Q80,-160 80,-180 V-230", BLUE_LIGHT, 13) + "".join(bar(x, -122, 14, 36, GUNMETAL, 2) for x in (-50, 98))
-    pipes += turned(12, 50, -104, box(-18, -17, 36, 34, "#dfe4e4") + groove("-6,-16 -6,16", 3, PANEL_DARK) + groove("6,-16 6,16", 3, PANEL_DARK)) + circle(0, -160, 22, IRON) + circle(0, -160, 15, "#dfe4e4") + groove("0,-160 9,-168") + plate("28,0 24,-40 76,-40 72,0", SIGN) + ellipse(50, -40, 26, 7, BLUE_LIGHT)
+    bandage = box(-18, -17, 36, 34, "#dfe4e4") + groove("-6,-16 -6,16", 3, PANEL_DARK) + groove("6,-16 6,16", 3, PANEL_DARK)
+    gauge = circle(0, -160, 22, IRON) + circle(0, -160, 15, "#dfe4e4") + groove("0,-160 9,-168")
+    bucket = plate("28,0 24,-40 76,-40 72,0", SIGN) + ellipse(50, -40, 26, 7, BLUE_LIGHT)
+    pipes += turned(12, 50, -104, bandage) + gauge + bucket
     station.prop("pipes", 250, 244, pipes)
 
     # Left luggage; one piece would like to be collected.
@@ -189,15 +198,22 @@ def bays():
 
 
 def doors():
-    leaf = bar(1, -210, 128, 214, PANEL_LIGHT) + box(1, -54, 128, 28, BLUE) + box(3, -44, 126, 6, SIGN, BARE) + path("M0,-176 a52,52 0 0 1 0,104 z", GUNMETAL) + path("M0,-164 a40,40 0 0 1 0,80 z", "#2c4478") + box(0, -210, 8, 214, IRON) + arrow(88, -124, 1.5, PANEL_DARK)
+    stripes = box(1, -54, 128, 28, BLUE) + box(3, -44, 126, 6, SIGN, BARE)
+    porthole = path("M0,-176 a52,52 0 0 1 0,104 z", GUNMETAL) + path("M0,-164 a40,40 0 0 1 0,80 z", "#2c4478")
+    leaf = bar(1, -210, 128, 214, PANEL_LIGHT) + stripes + porthole + box(0, -210, 8, 214, IRON) + arrow(88, -124, 1.5, PANEL_DARK)
     station.doors(leaf, bar(1, 4, 150, 54, BLUE_DARK) + box(1, 4, 150, 40, BLUE_LIGHT) + "".join(arrow(x, 24, 1.4, "#dfe4e4") for x in (46, 100)) + bar(0, 2, 16, 56, SIGN, 3))
     frame = plate("-168,2 -168,-226 -132,-266 132,-266 168,-226 168,2 120,2 120,-180 96,-204 -96,-204 -120,-180 -120,2", GUNMETAL) + paired(bar(116, -44, 56, 46, IRON) + bar(134, -190, 20, 124, IRON))
     frame += bar(-92, -286, 184, 70, PANEL_LIGHT, 10) + bar(-82, -277, 164, 52, GLASS, 6)
-    station.prop("gate", 356, 294, frame, rocket(-50, -250, 1.25, WARM) + box(-22, -262, 50, 9, WARM) + box(-22, -246, 32, 8, WARM) + plate("54,-266 70,-248 60,-248 60,-235 48,-235 48,-248 38,-248", WARM) + bar(-149, -184, 10, 112, COLD, 3) + bar(139, -184, 10, 112, COLD, 3))
+    caption = rocket(-50, -250, 1.25, WARM) + box(-22, -262, 50, 9, WARM) + box(-22, -246, 32, 8, WARM)
+    onwards = plate("54,-266 70,-248 60,-248 60,-235 48,-235 48,-248 38,-248", WARM)
+    lights = bar(-149, -184, 10, 112, COLD, 3) + bar(139, -184, 10, 112, COLD, 3)
+    station.prop("gate", 356, 294, frame, caption + onwards + lights)
     beyond = box(-124, -208, 248, 208, TILE_SEAM)
     for i in range(5):
         half, foot, high = 122 - i * 20, -6 - i * 17, 204 - i * 33
-        beyond += bar(-half, foot - high, half * 2, high, mix(PANEL_DARK, NIGHT, 0.3 + i * 0.15), 26 - i * 4) + bar(9 - half, foot - high + 9, half * 2 - 18, high - 9, mix("#39445f", NIGHT, i * 0.24), 22 - i * 4) + box(-half * 0.3, foot - high + 12, half * 0.6, 5, mix(COLD, NIGHT, 0.2 + i * 0.15))
+        ring = bar(-half, foot - high, half * 2, high, mix(PANEL_DARK, NIGHT, 0.3 + i * 0.15), 26 - i * 4)
+        hole = bar(9 - half, foot - high + 9, half * 2 - 18, high - 9, mix("#39445f", NIGHT, i * 0.24), 22 - i * 4)
+        beyond += ring + hole + box(-half * 0.3, foot - high + 12, half * 0.6, 5, mix(COLD, NIGHT, 0.2 + i * 0.15))
     station.save("back_beyond", (-124, -208, 248, 208), beyond)
 
 
@@ -229,7 +245,9 @@ def blocks():
     station.wreck("#ffa648")
     station.prop("case_lid", 60, 20, bar(-24, -12, 48, 24, lid, 6) + bar(4, -6, 10, 14, PANEL_LIGHT, 2), below=20)
     station.prop("sock", 44, 26, plate("-10,-20 6,-20 6,4 17,9 13,19 -10,14", "#c9788a") + box(-10, -20, 16, 8, "#dfe4e4"), below=26)
-    station.save("decal_laundry", (-64, -36, 128, 72), turned(-12, -20, 0, bar(-34, -20, 68, 40, "#3e4a66", 8) + bar(-27, -14, 54, 28, "#566684", 5)) + turned(20, 30, 4, plate("-12,-14 12,-14 24,-4 17,3 12,-1 12,16 -12,16 -12,-1 -17,3 -24,-4", "#75708c")))
+    towel = bar(-34, -20, 68, 40, "#3e4a66", 8) + bar(-27, -14, 54, 28, "#566684", 5)
+    shirt = plate("-12,-14 12,-14 24,-4 17,3 12,-1 12,16 -12,16 -12,-1 -17,3 -24,-4", "#75708c")
+    station.save("decal_laundry", (-64, -36, 128, 72), turned(-12, -20, 0, towel) + turned(20, 30, 4, shirt))
 
 
 def props():
@@ -258,7 +276,9 @@ def props():
     station.prop("ride_foot", 300, 160, bar(-20, -120, 40, 80, IRON) + "".join(bar(-30, y, 60, 14, GUNMETAL, 5) for y in (-108, -92, -76)) + bar(-134, -46, 268, 48, BLUE_DARK, 12) + bar(-134, -70, 268, 42, BLUE_LIGHT, 12)
                  + bar(96, -116, 12, 66, PANEL, 2) + bar(82, -152, 42, 46, SIGN, 6) + groove("103,-140 103,-120", 5) + "".join(circle(x, -14, 6, WARM) for x in range(-100, 101, 40)))
     ride = plate("-150,-130 -104,-130 -50,-70 -120,-60", PLUM) + plate("-128,-66 -176,-78 -160,-52 -186,-40 -160,-28 -172,-6 -128,-16", SIGN) + bar(-134, -74, 26, 66, GUNMETAL)
-    ride += bar(-36, -136, 54, 50, "#b98048", 14) + circle(-32, -138, 11, "#b98048") + circle(14, -138, 11, "#b98048") + rivets([(-18, -116), (2, -116), (-8, -105)]) + path("M-112,-76 Q-70,-100 -52,-98 Q-10,-72 36,-98 Q112,-90 146,-42 Q94,22 -10,14 Q-70,12 -112,-6 z", PANEL_LIGHT)
+    ears = circle(-32, -138, 11, "#b98048") + circle(14, -138, 11, "#b98048")
+    bear = bar(-36, -136, 54, 50, "#b98048", 14) + ears + rivets([(-18, -116), (2, -116), (-8, -105)])
+    ride += bear + path("M-112,-76 Q-70,-100 -52,-98 Q-10,-72 36,-98 Q112,-90 146,-42 Q94,22 -10,14 Q-70,12 -112,-6 z", PANEL_LIGHT)
     ride += path("M98,-82 Q132,-66 146,-42 Q130,-18 98,-4 Q82,-42 98,-82 z", PLUM) + circle(50, -42, 24, GUNMETAL) + circle(50, -42, 15, BLUE_LIGHT) + plate("-140,30 -100,30 -36,-30 -106,-30", PLUM) + plate("38,-98 52,-134 76,-90", "#7fb4d8")
     station.save("prop_ride", (-194, -156, 368, 194), inked(ride, 4))
 
@@ -267,7 +287,10 @@ def cover():
     rng = Random(21)
     station.cover("bench", 2, 1, bench(2) + case(44, -44, 50, 38, BLUE))
     # He has been waiting for some time.
-    sleeper = bar(-66, -86, 124, 40, "#7f90aa", 14) + bar(-112, -92, 48, 42, GUNMETAL, 9) + turned(-12, -88, -92, plate("-32,8 0,-10 32,8 30,16 0,0 -30,16", "#dfe4e4")) + bar(56, -88, 16, 36, IRON) + groove("-100,-68 -92,-68", 4, MINT) + groove("-84,-68 -76,-68", 4, MINT)
+    body = bar(-66, -86, 124, 40, "#7f90aa", 14) + bar(-112, -92, 48, 42, GUNMETAL, 9)
+    newspaper = turned(-12, -88, -92, plate("-32,8 0,-10 32,8 30,16 0,0 -30,16", "#dfe4e4"))
+    eyes = groove("-100,-68 -92,-68", 4, MINT) + groove("-84,-68 -76,-68", 4, MINT)
+    sleeper = body + newspaper + bar(56, -88, 16, 36, IRON) + eyes
     station.cover("bench_long", 3, 1, bench(3) + sleeper + groove("-30,-84 -30,-48", 3, GUNMETAL) + groove("14,-84 14,-48", 3, GUNMETAL))
 
     def counter(columns):

@@ -39,7 +39,9 @@ def jar(x, y, color, high=30):
 def furniture(region, color, goods):
     """Every rest has the same stall, sofa and rug, each in the colour of its region."""
     dark, light = mix(color, INK, 0.3), mix(color, "#fff0d0", 0.25)
-    stall = box(-150, -250, 300, 190, DARK) + box(-146, -232, 292, 160, "#8a5a38", BARE) + bar(-146, -164, 292, 11, WOOD, 2) + "".join(jar(x, -164, mix(color, other, 0.6), high) for x, other, high in ((-116, AMBER, 30), (-86, LEAF, 22), (84, CLOTH, 26), (114, TEAL, 32)))
+    back = box(-150, -250, 300, 190, DARK) + box(-146, -232, 292, 160, "#8a5a38", BARE) + bar(-146, -164, 292, 11, WOOD, 2)
+    jars = ((-116, AMBER, 30), (-86, LEAF, 22), (84, CLOTH, 26), (114, TEAL, 32))
+    stall = back + "".join(jar(x, -164, mix(color, other, 0.6), high) for x, other, high in jars)
     stall += paired(bar(144, -260, 16, 200, WOOD)) + bar(-164, -76, 328, 78, WOOD_DARK) + "".join(groove(f"{x},-60 {x},-2", 3) for x in spread(5, 56)) + bar(-172, -98, 344, 36, "#d9a468", 6) + moved(0, -78, goods)
     for i in range(8):
         left, top = -184 + i * 46, -152 + i * 38
@@ -115,7 +117,9 @@ def rests():
     cushion = lambda color: bar(-36, -20, 72, 48, mix(color, DARK, 0.5), 12) + bar(-36, -26, 72, 46, color, 12) + circle(0, -3, 3.5, mix(color, DARK, 0.5))
     slippers = "".join(turned(a, x, 4, ellipse(0, 0, 11, 22, "#b8a888") + path("M-12,0 a12,23 0 0 1 24,0 z", "#a86860")) for a, x in ((-12, 240), (24, 274)))
     rest.save("decal_cushions", (-50, -50, 350, 110), turned(-9, 0, -12, cushion("#b8a080")) + turned(12, 104, 16, cushion("#5f8a84")) + slippers)
-    cat = rod("M30,-10 q22,2 12,12 h-40", STEEL, 7) + path("M-34,0 Q-36,-42 4,-40 Q40,-38 36,0 z", STEEL) + plate("-50,-28 -48,-48 -36,-36 -22,-36 -12,-48 -10,-28 -12,-2 -48,-2", "#b0bccc") + groove("-42,-18 -35,-16", 3) + groove("-25,-16 -18,-18", 3)
+    tail, body = rod("M30,-10 q22,2 12,12 h-40", STEEL, 7), path("M-34,0 Q-36,-42 4,-40 Q40,-38 36,0 z", STEEL)
+    head = plate("-50,-28 -48,-48 -36,-36 -22,-36 -12,-48 -10,-28 -12,-2 -48,-2", "#b0bccc")
+    cat = tail + body + head + groove("-42,-18 -35,-16", 3) + groove("-25,-16 -18,-18", 3)
     rest.prop("cat", 120, 56, cat + groove("6,-38 6,-24", 3, GUNMETAL) + groove("18,-35 18,-22", 3, GUNMETAL), below=14)
 
     sag = lambda x: 34 * math.sin(x % 240 / 240 * math.pi)
@@ -143,7 +147,9 @@ def pads():
             bed += ellipse(x, y + 7, 25, 13, "#4e7a48") + "".join(circle(*at(k * 1.257, 9, x, y), 7, color) for k in range(5)) + circle(x, y, 4.5, "#c8a040")
     forest.centrepiece("pad", bed)
 
-    bay = disc(440, "#30363f") + "".join(sector(i * math.pi / 16, (i + 1) * math.pi / 16, 396, 432, "#b09850") for i in range(0, 32, 2)) + disc(384, "#5a6470") + ring(290, "#98a0a4", 12, ' stroke-dasharray="70 40"') + disc(200, "#3d4552") + ring(200, "#98a0a4", 8)
+    teeth = "".join(sector(i * math.pi / 16, (i + 1) * math.pi / 16, 396, 432, "#b09850") for i in range(0, 32, 2))
+    target = disc(384, "#5a6470") + ring(290, "#98a0a4", 12, ' stroke-dasharray="70 40"') + disc(200, "#3d4552") + ring(200, "#98a0a4", 8)
+    bay = disc(440, "#30363f") + teeth + target
     station.centrepiece("pad", bay + plate("-74,70 74,70 92,346 -92,346", "#b09850") + plate("-64,70 64,70 81,346 -81,346", "#7c4468"))
 
     zone = bar(-420, -280, 840, 560, "#3c4c88", 40) + f'<rect x="-420" y="-280" width="840" height="560" rx="44" fill="none"{stroked("#8ca4e8", 12)} stroke-dasharray="48 30"/>\n'
