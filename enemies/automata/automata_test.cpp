@@ -87,6 +87,18 @@ TEST_F(AutomataTest, ThoseThatFightByThemselvesHurtAnEnemyNearbyInBothOfTwoLives
         }
 }
 
+TEST_F(AutomataTest, GunnersFireAtWhoStandsFurtherUp) {
+    range.Order("targets off");
+    for (const Row row : {Intern, Lamp}) {
+        Enemy& crawler = *range.Room().CallUp(1102, {2, 4});
+        crawler.StopWorking();
+        Automata& am = Summon(row);
+        range.Run(4);
+        EXPECT_GT(Lost(crawler), 0) << "row " << row;
+        am.Death();
+    }
+}
+
 TEST_F(AutomataTest, LifetimeKeepsWithinItsLimits) {
     range.Order("targets off");
     auto& row = const_cast<AutomataManager::Model&>(AutomataManager::Instance().GetData(Lamp));
