@@ -112,7 +112,8 @@ EffectAnimObj* Monitor01AnimEvent::AttachEffect(const Prefab& effectPre,
                                                 engine::Vec3 localPosition) const {
     if (!effectPre) return nullptr;
 
-    auto* effect = EffectPool().Spawn(*effectPre).Find<EffectAnimObj>();
+    // Its sound begins where it is spawned.
+    auto* effect = EffectPool().Spawn(*effectPre, Owner->Position()).Find<EffectAnimObj>();
     effect->AttachToAvatar(*Owner);
     effect->Object().SetLocalPosition(localPosition);
     return effect;

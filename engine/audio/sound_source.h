@@ -29,8 +29,9 @@ public:
 
     float Volume() const { return m_volume; } // 0 or less is silence, and the sound runs on
     void SetVolume(float volume) { m_volume = volume; }
-    void SetReach(float units) { m_reach = units; } // beyond it is silent; 0 is heard everywhere
-    float Pitch() const { return m_pitch; }         // at 0 it stands still
+    float Reach() const { return m_reach; } // beyond it is silent; 0 is heard everywhere
+    void SetReach(float units) { m_reach = units; }
+    float Pitch() const { return m_pitch; } // at 0 it stands still
     void SetPitch(float pitch);
     bool Loops() const { return m_loops; }
     void SetLoops(bool loops);

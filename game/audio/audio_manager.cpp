@@ -273,7 +273,9 @@ void AudioManager::RecoverCurBGMToOrigin() {
 // ---- Sounds
 
 SoundEffectObj* AudioManager::PlaySEWithOverride(SoundTemplate soundTemplate) {
-    return PlaySEWithOverride(soundTemplate, Vec3());
+    SoundEffectObj* sound = PlaySEWithOverride(soundTemplate, Vec3());
+    if (sound) sound->Source().SetReach(0);
+    return sound;
 }
 
 SoundEffectObj* AudioManager::PlaySEWithOverride(SoundTemplate soundTemplate, Vec3 position) {

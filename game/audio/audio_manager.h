@@ -77,7 +77,7 @@ public:
     // ---- Sounds
 
     // One template sounds once at a time: a new request cuts the old one. Absent when there is no
-    // template or when sounds are switched off.
+    // template or when sounds are switched off. Without a place it is heard everywhere.
     SoundEffectObj* PlaySEWithOverride(SoundTemplate soundTemplate);
     SoundEffectObj* PlaySEWithOverride(SoundTemplate soundTemplate, engine::Vec3 position);
     SoundEffectObj* PlaySEWithOverride(SoundTemplate soundTemplate, engine::SceneObject& parent);

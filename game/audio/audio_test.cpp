@@ -148,6 +148,12 @@ TEST_F(Audio, SleepingSoundEndsWithoutAFade) {
     EXPECT_FALSE(hum);
 }
 
+TEST_F(Audio, ASoundWithoutAPlaceIsHeardEverywhereInThatLifeAlone) {
+    const SpawnRef charge = manager.PlaySEWithOverride(&Sound("TerminalCharge"));
+    EXPECT_EQ(charge->Source().Reach(), 0);
+    EXPECT_GT(manager.PlaySEWithOverride(&Sound("TerminalCharge"), {900, 0})->Source().Reach(), 0);
+}
+
 TEST_F(Audio, OneTemplateSoundsOnceAtATime) {
     const SpawnRef first = manager.PlaySEWithOverride(&Sound("Explosion"), {1, 2});
     const SpawnRef second = manager.PlaySEWithOverride(&Sound("Explosion"), {3, 4});

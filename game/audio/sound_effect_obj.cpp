@@ -75,9 +75,16 @@ static bool IsClearingAway() {
     return level && level->GameState() == MainLevelScene::GameTotalState::Generating;
 }
 
+static bool CanBeHeard(const engine::Ref<SoundEffectObj>& sound) {
+    return sound && AudioManager::Exists() && !IsClearingAway();
+}
+
+SoundEffectObj* PlaySound(const engine::Ref<SoundEffectObj>& sound) {
+    return CanBeHeard(sound) ? AudioManager::Instance()->PlaySEWithOverride(sound) : nullptr;
+}
+
 SoundEffectObj* PlaySound(const engine::Ref<SoundEffectObj>& sound, engine::Vec3 place) {
-    if (!sound || !AudioManager::Exists() || IsClearingAway()) return nullptr;
-    return AudioManager::Instance()->PlaySEWithOverride(sound, place);
+    return CanBeHeard(sound) ? AudioManager::Instance()->PlaySEWithOverride(sound, place) : nullptr;
 }
 
 SoundEffectObj* PlaySoundOn(const engine::Ref<SoundEffectObj>& sound, engine::SceneObject& source) {

@@ -41,6 +41,8 @@ private:
 };
 
 // Asks the audio manager. Absent without a template, and where nothing can be heard.
+// Without a place it is heard everywhere.
+SoundEffectObj* PlaySound(const engine::Ref<SoundEffectObj>& sound);
 SoundEffectObj* PlaySound(const engine::Ref<SoundEffectObj>& sound, engine::Vec3 place);
 SoundEffectObj* PlaySoundOn(const engine::Ref<SoundEffectObj>& sound, engine::SceneObject& source);
 // Lets it fade out, if it still plays, and forgets it.

@@ -43,5 +43,5 @@ void AXSwitchAnimEvent::Describe(engine::Fields<AXSwitchAnimEvent>& fields) {
 }
 
 void AXSwitchAnimEvent::PlayElecSE() {
-    PlaySound(AudioManager::Instance()->AudioDatabase()->TerminalCharge, {});
+    PlaySound(AudioManager::Instance()->AudioDatabase()->TerminalCharge);
 }

@@ -70,7 +70,7 @@ void AXTerminal_Battery::TurnOffBattery() {
     if (MyAXBossRoom().IsInBattle())
         ShowEffect(EffectPre_TurnOff, TypeOfEffectRenderSort::CoverOwner);
     ShowArea(nullptr);
-    PlaySound(AudioManager::Instance()->AudioDatabase()->TerminalBatteryBreak, {});
+    PlaySound(AudioManager::Instance()->AudioDatabase()->TerminalBatteryBreak);
 }
 
 void AXTerminal_Battery::EnterSyncMode() {
@@ -79,7 +79,7 @@ void AXTerminal_Battery::EnterSyncMode() {
     ShowEffect(EffectPre_Sync, TypeOfEffectRenderSort::CoverOwner);
     ShowArea(AreaEffect_Sync.Get());
     MyAXBossRoom().AXWirePlaySyncAnim(*this);
-    PlaySound(AudioManager::Instance()->AudioDatabase()->TerminalBatterySync, {});
+    PlaySound(AudioManager::Instance()->AudioDatabase()->TerminalBatterySync);
 }
 
 void AXTerminal_Battery::ShowArea(const engine::SceneObject* area) const {
