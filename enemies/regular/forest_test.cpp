@@ -48,6 +48,15 @@ TEST_F(ForestEnemies, TheNurseGoesToTheWeakestAndChargesAfterHealing) {
     EXPECT_TRUE(RunUntil([&] { return PointsOf(patient) == 54; }, 10));
 }
 
+TEST_F(ForestEnemies, AnAlarmedNurseSeesToHerPatientsAllTheSame) {
+    Enemy& patient = CallUpIdle(k_sprinkler, {52, 0});
+    Hit(patient, 40);
+
+    Enemy& nurse = CallUp(k_nightNurse, {48, 0});
+    nurse.TriggerByOutside();
+    EXPECT_TRUE(RunUntil([&] { return PointsOf(patient) > 14; }, 6));
+}
+
 TEST_F(ForestEnemies, TheNurseKeepsOutOfThePlayersReach) {
     const Enemy& nurse = CallUp(k_nightNurse, {5.5f, 0});
     Run(2);
