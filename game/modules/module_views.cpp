@@ -171,7 +171,7 @@ void ModuleFloorDataView::EnsureUnlock() {
 
 void PeripheralModulePanel::Describe(engine::Fields<PeripheralModulePanel>& fields) {
     fields.Base<Panel>();
-    fields.Add<&PeripheralModulePanel::m_floorScrollRect>();
+    fields.Add<&PeripheralModulePanel::m_floorScrollRect, &PeripheralModulePanel::m_goal>();
 }
 
 void PeripheralModulePanel::EnterImpl() {
@@ -183,4 +183,18 @@ void PeripheralModulePanel::RefreshView() {
     size_t floor = 0;
     for (auto* view : m_floorScrollRect->Content().Object().FindAllBelow<ModuleFloorDataView>())
         view->UpdateViewData(&(*ViewData())[floor++]);
+    m_goal->SetText(Goal());
+}
+
+// The player counts shelves from 1.
+std::string PeripheralModulePanel::Goal() const {
+    const Modules::ModuleStack& shelves = *ViewData();
+    size_t shut = 1;
+    while (shut < shelves.Count() && shelves.IsOpen(shut)) shut++;
+    if (shut == shelves.Count()) return ModuleText("全开了");
+
+    const Modules::ModuleFloor& below = shelves[shut - 1];
+    return engine::FillText(
+        LocalizedText::Of("ModuleTexts", "开门"),
+        {below.ReachNextNeedLevelNum() - below.LevelSum(), int(shut), int(shut) + 1});
 }

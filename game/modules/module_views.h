@@ -118,8 +118,10 @@ public:
 
 private:
     void EnterImpl() override;
+    std::string Goal() const;
 
     engine::Ref<engine::ScrollView> m_floorScrollRect;
+    engine::Ref<engine::Label> m_goal; // tells what opens the next shelf
 };
 
 class RespawnModulePanel final : public PeripheralModulePanel {};

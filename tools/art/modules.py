@@ -35,12 +35,14 @@ def grille():
 
 
 def lights():
-    """White, to be tinted. The ends of a row are round."""
+    """White, to be tinted. A shelf's row of lamps has round ends; a module has plain strokes, so that
+    nobody counts them as lamps."""
     shapes = {"left": "2,10 10,2 34,2 34,30 10,30 2,22", "middle": "2,2 34,2 34,30 2,30",
               "right": "2,2 26,2 34,10 34,22 26,30 2,30"}
     for name, points in shapes.items():
-        flat(f"light_{name}", "0 0 36 32", inked(plate(points, "#c8c8c8"), 4)
-             + bar(9, 7, 18, 7, WHITE, 2))
+        flat(f"light_{name}", "0 0 36 32", inked(plate(points, "#4a4a4a"), 4)
+             + circle(18, 16, 10.5, "#d8d8d8") + circle(15, 13, 4.5, WHITE))
+    flat("level", "0 0 36 14", inked(bar(2, 2, 32, 10, WHITE, 2), 4))
 
 
 def signs():
