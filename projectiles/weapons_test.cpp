@@ -8,6 +8,7 @@
 #include "projectiles/kinds/gravity_device.h"
 #include "projectiles/table/projectile_data.h"
 #include "ui/controls/player_sticks.h"
+#include "ui/hud/heat_views.h"
 
 #include <gmock/gmock.h>
 #include <numeric>
@@ -138,8 +139,8 @@ TEST_P(SustainedFireTest, KeepsThePaceOfItsRowAndEndsWithTheFinger) {
     EXPECT_THAT(Shots().Spawned(), testing::IsEmpty());
 }
 INSTANTIATE_TEST_SUITE_P(Weapons, SustainedFireTest,
-                         testing::Values(1000210, 1000410, 1000710, 1000910, 1001110, 1001310,
-                                         1001810));
+                         testing::Values(1000210, 1000310, 1000410, 1000710, 1000810, 1000910,
+                                         1001010, 1001110, 1001310, 1001810));
 
 TEST_F(WeaponTest, LongtoothIsOverheatedByItsTwentySixthShotAndPiercesFromThenOn) {
     Take(k_longtooth);
@@ -227,6 +228,25 @@ TEST_F(WeaponTest, SayCheeseHitsHardOnceItHasRestedOnItsTarget) {
     Room().CallUp(1101, {0.4f, 0})->StopWorking(); // nearer than the muzzle
     Run(1.5);
     EXPECT_THAT(Fire(0, 0.5), ElementsAre(110));
+}
+
+TEST_F(WeaponTest, SayCheeseWantsAPressForEachShotAndTheStickShowsIt) {
+    Take(k_sayCheese);
+    const Image& icon = *Joystick::Get<FiringJoystick>()
+                             .Object()
+                             .FindBelow<WeaponInHandIcon>()
+                             ->Object()
+                             .Find<Image>();
+    hits.clear();
+    Press();
+    Run(0.3);
+    EXPECT_EQ(icon.Color(), k_white);
+    Run(1.5);
+    EXPECT_THAT(hits, testing::SizeIs(1));
+    EXPECT_NE(icon.Color(), k_white);
+    Lift(1);
+    Run(0.1);
+    EXPECT_EQ(icon.Color(), k_white);
 }
 
 TEST_F(WeaponTest, HitForceGrowsWithTheDamageUpToALimit) {

@@ -115,6 +115,10 @@ void BasicWeapon::HoldNormalKeyAction() {
     PullTrigger();
 }
 
+bool BasicWeapon::WantsNewPress() const {
+    return m_fireActionType == FIRE_ACTION_TYPE::SEMI && CheckWAnimInTargetTag("Idle");
+}
+
 void BasicWeapon::ReleaseNormalKeyAction() {
     if (!m_lastFire) return;
     if (!RelativePlayer()->CanProcessKeyFunc()) return InterruptFire();

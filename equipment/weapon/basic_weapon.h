@@ -45,6 +45,7 @@ public:
     FIRE_ACTION_TYPE FireActionType() const { return m_fireActionType; }
     StateOfWeaponWork WeaponWorkState() const { return m_weaponWorkState; }
     bool IsInHand() const;
+    bool WantsNewPress() const; // holding the key on does nothing more
     bool CanRotateNaturally() const { return m_canRotateNaturally; }
     BasicWeaponFireAb* MyFireAb() const { return m_myFireAb.Get(); }
     engine::SceneObject& DefFirePosition() const { return *m_defFirePosition; } // the muzzle

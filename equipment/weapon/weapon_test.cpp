@@ -9,7 +9,7 @@
 struct HeldWeapon : MechaTest {
     using enum StateOfHeat;
     static constexpr uint32_t k_longtooth = 1000210, k_arcBlade = 1000310;
-    static constexpr uint32_t k_doorbell = 1000510, k_thumbtack = 1000610;
+    static constexpr uint32_t k_doorbell = 1000510, k_thumbtack = 1000610, k_sayCheese = 1001610;
 
     // Of all that is in the air.
     static int StrongestShot() {
@@ -98,12 +98,12 @@ TEST_F(HeldWeapon, StoredWeaponIsFilledWithoutOverheating) {
 // ---- The key
 
 TEST_F(HeldWeapon, SemiAutomaticWeaponFiresOnceForEachPress) {
-    Wield(k_doorbell);
+    Wield(k_sayCheese);
     HoldFire(2);
-    EXPECT_EQ(Weapon().CurHeatValue(), 14);
+    EXPECT_EQ(Weapon().CurHeatValue(), 12);
     ReleaseFire();
     HoldFire(0.1);
-    EXPECT_EQ(Weapon().CurHeatValue(), 28);
+    EXPECT_EQ(Weapon().CurHeatValue(), 24);
 }
 
 TEST_F(HeldWeapon, ChargeFiresAtItsReleaseWithTheLevelThatItHasReached) {

@@ -6,6 +6,7 @@
 #include "engine/ui/group.h"
 #include "engine/ui/label.h"
 #include "equipment/weapon/basic_weapon.h"
+#include "ui/controls/joystick.h"
 #include "ui/framework/gauge.h"
 
 #include <fmt/format.h>
@@ -65,7 +66,14 @@ void WeaponInHandIcon::Show(Image& icon, const BasicWeapon* weapon) {
     icon.FitHeight();
 }
 
-void WeaponInHandIcon::RefreshView() { Show(*Object().Find<Image>(), RelativeWeapon()); }
+void WeaponInHandIcon::RefreshView() {
+    const BasicWeapon* weapon = RelativeWeapon();
+    const auto* stick = Object().FindAbove<Joystick>();
+    const bool isHeldInVain = stick && stick->IsTouching() && weapon && weapon->WantsNewPress();
+    auto& icon = *Object().Find<Image>();
+    Show(icon, weapon);
+    icon.SetColor(isHeldInVain ? Rgb(0x606478) : engine::k_white);
+}
 
 void SpecialKeyIcon::Describe(engine::Fields<SpecialKeyIcon>& fields) {
     fields.Add<&SpecialKeyIcon::m_relativeType>();

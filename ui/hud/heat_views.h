@@ -40,7 +40,8 @@ private:
     engine::Ref<Kelvane::UI::Gauge> m_overHeatGauge;
 };
 
-// The picture of the weapon itself, no wider than its rectangle was made.
+// The picture of the weapon itself, no wider than its rectangle was made. On a stick that is held
+// in vain it turns grey, until a new press.
 class WeaponInHandIcon : public IWeaponStateDataView {
 public:
     static void Show(engine::Image& icon, const BasicWeapon* weapon);
