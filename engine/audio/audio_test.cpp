@@ -145,6 +145,18 @@ TEST(Mixer, FiltersTakeAwayWhatLiesBeyondTheirCutOff) {
     }
 }
 
+TEST(Mixer, LoopsFadeInAndBlowsBeginAtOnce) {
+    const auto midWave = std::make_shared<Samples>(Samples{1, std::vector<int16_t>(4410, 16000)});
+    for (const bool loops : {true, false}) {
+        Mixer mixer;
+        mixer.Start(midWave, 0, {.loops = loops});
+        Waveform out(441); // 10 ms
+        mixer.Mix(out);
+        EXPECT_EQ(out.front().left < 0.02f, loops);
+        EXPECT_GT(out.back().left, 0.5f);
+    }
+}
+
 TEST(Mixer, SoundAtPitchZeroFallsSilentAndGoesOnLater) {
     Mixer mixer;
     const auto voice = mixer.Start(SamplesOf(Tone(1, 440)), 0, {});

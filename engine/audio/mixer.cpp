@@ -16,7 +16,8 @@ Mixer::VoiceId Mixer::Start(std::shared_ptr<const Samples> samples, double secon
                             VoiceSettings settings) {
     const std::lock_guard lock(m_mutex);
     Voice voice{++m_lastId, std::move(samples), seconds * k_sampleRate, settings, {}};
-    if (seconds == 0) voice.gain = settings.gain; // its beginning counts; elsewhere it fades in
+    // A beginning counts. Loops begin in mid-wave, and so does what is joined later: these fade in.
+    if (seconds == 0 && !settings.loops) voice.gain = settings.gain;
     if (settings.lowPass > 0) voice.lowPassNow = settings.lowPass;
     if (settings.highPass > 0) voice.highPassNow = settings.highPass;
     m_voices.push_back(std::move(voice));
