@@ -36,8 +36,10 @@ constexpr int k_stripColumns = 3, k_stripFrames = 12;
 class Pace {
 public:
     float Next(int framesPerSecond) {
-        const auto shortest = std::chrono::duration<double>(1.0 / framesPerSecond);
-        std::this_thread::sleep_until(m_last + shortest);
+        // From when this frame should have begun: nobody wakes up to the moment.
+        m_due += std::chrono::nanoseconds(1'000'000'000 / framesPerSecond);
+        m_due = std::max(m_due, Clock::now()); // a late frame isn't made up for
+        std::this_thread::sleep_until(m_due);
         const auto now = Clock::now();
         const std::chrono::duration<float> length = now - std::exchange(m_last, now);
         return std::min(length.count(), k_longestFrame);
@@ -45,7 +47,7 @@ public:
 
 private:
     using Clock = std::chrono::steady_clock;
-    Clock::time_point m_last = Clock::now();
+    Clock::time_point m_last = Clock::now(), m_due = m_last;
 };
 
 // The nearest folder of that name beside the executable or above it.
