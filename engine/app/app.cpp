@@ -107,7 +107,6 @@ public:
             options.language.empty() ? DeviceLanguage() : LanguageOf(options.language);
         m_application.m_orders = options.orders;
         m_application.m_hasWindow = !options.headless;
-        OpenRenderer();
         SeedChance(options.seed ? *options.seed : std::random_device()());
         if (!options.fingers.empty()) m_fingers = FingerScript(options.fingers);
     }
@@ -156,7 +155,7 @@ private:
         const int64_t limit = FrameLimit();
         for (int64_t frame = 1; frame <= limit && !m_application.IsQuitting(); frame++) {
             const float passed =
-                m_options.headless ? k_frameLength : m_pace.Next(m_application.FrameRateCap());
+                m_options.headless ? k_frameLength : NextFrame(m_application.FrameRateCap());
             m_window.ReadEvents(m_devices, m_input, m_application);
             if (!m_options.headless) WaitForPlayer();
             if (m_application.IsQuitting()) break; // a hidden window has nothing to draw in
@@ -168,6 +167,13 @@ private:
         if (m_options.picture.empty()) return;
         TakePicture();
         WritePng(m_options.picture, SideBySide(m_pictures, k_stripColumns));
+    }
+
+    // When it is time for it; how long the last one took.
+    float NextFrame(int framesPerSecond) {
+        const float passed = m_pace.Next(framesPerSecond);
+        m_renderer->KeepPace(passed, 1 / float(framesPerSecond));
+        return passed;
     }
 
     // While the player is elsewhere neither a fight nor its sounds go on.
@@ -192,7 +198,7 @@ private:
     bool PlayFrame(float seconds) override {
         Frame(seconds);
         if (!m_options.headless) {
-            m_pace.Next(RoundToInt(1 / seconds));
+            NextFrame(RoundToInt(1 / seconds));
             m_window.ReadEvents(m_devices, m_input, m_application);
             ShowPicture();
         }
@@ -210,14 +216,9 @@ private:
         return framesLeft % apart == 0 && framesLeft / apart < k_stripFrames;
     }
 
-    void OpenRenderer() {
-        m_renderer.emplace();
-        if (!m_options.headless) m_renderer->FavourSpeed();
-    }
-
     void Draw() {
         if (m_renderer->HasLostContext()) {
-            OpenRenderer();
+            m_renderer.emplace();
             m_world.Get<Atlas>().StartAnew();
         }
         m_world.Draw();
@@ -238,7 +239,7 @@ private:
     const Options& m_options;
     int m_firstScene;
     Window m_window;
-    std::optional<Renderer> m_renderer;
+    std::optional<Renderer> m_renderer{std::in_place};
     World m_world;
     Application& m_application = m_world.Get<Application>();
     Input& m_input = m_world.Get<Input>();

@@ -120,8 +120,16 @@ static GLuint MakeProgram(const char* vertexShader, const char* fragmentShader) 
     return program;
 }
 
+static bool DrawsOnProcessor() {
+    static constexpr const char* k_programs[] = {"llvmpipe", "softpipe", "SwiftShader"};
+    const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return std::ranges::any_of(k_programs,
+                               [&](auto program) { return name.find(program) != name.npos; });
+}
+
 struct Renderer::Card {
     const SDL_GLContext context = SDL_GL_GetCurrentContext();
+    const bool drawsOnProcessor = DrawsOnProcessor(); // without a graphics card
     GLuint spriteProgram = MakeProgram(k_spriteVertexShader, k_spriteFragmentShader);
     GLuint gradingProgram = MakeProgram(k_gradingVertexShader, k_gradingFragmentShader);
     GLint view = glGetUniformLocation(spriteProgram, "u_view");
@@ -134,6 +142,7 @@ struct Renderer::Card {
     int atlasNumber = 0;
     std::vector<GLuint> pages;    // of the atlas; they stay when it starts anew
     std::vector<uint32_t> pixels; // of the picture that is being painted
+    bool hasPainted = false;      // in the last frame, which took its time for that
 
     GLuint sceneTarget = 0; // what will be graded is drawn here first
     GLuint scene = 0;
@@ -223,7 +232,9 @@ void Renderer::Card::TakePictures(Atlas& images) {
     const bool startsAnew = std::exchange(atlasNumber, images.Number()) != images.Number();
     const int wanted = startsAnew && !pages.empty() ? k_usualPages : 0;
     while (int(pages.size()) < std::max(images.PageCount(), wanted)) pages.push_back(MakePage());
-    for (const Atlas::Change& change : images.TakeChanges()) {
+    const std::vector<Atlas::Change> changes = images.TakeChanges();
+    hasPainted = !changes.empty();
+    for (const Atlas::Change& change : changes) {
         const AtlasImage& where = change.where;
         const size_t count = size_t(where.width) * where.height;
         if (pixels.size() < count) pixels.resize(count);
@@ -278,11 +289,9 @@ Renderer::~Renderer() = default;
 
 bool Renderer::HasLostContext() const { return m_card->IsLost(); }
 
-void Renderer::FavourSpeed() {
-    static constexpr float k_coarse = 2 / 3.0f;
-    const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    for (const char* processor : {"llvmpipe", "softpipe", "SwiftShader"})
-        if (name.find(processor) != name.npos) m_sceneScale = k_coarse;
+void Renderer::KeepPace(float frameSeconds, float dueSeconds) {
+    if (!m_card->hasPainted) m_sharpness.TakeFrame(frameSeconds, dueSeconds);
+    m_sceneScale = m_card->drawsOnProcessor || m_sharpness.IsCoarse() ? 2 / 3.0f : 1;
 }
 
 void Renderer::Render(const std::vector<DrawPass>& passes, Vec2 screenSize) {

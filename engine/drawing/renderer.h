@@ -2,6 +2,7 @@
 
 #include "engine/drawing/draw_passes.h"
 #include "engine/drawing/pixels.h"
+#include "engine/drawing/sharpness.h"
 
 #include <memory>
 
@@ -18,9 +19,10 @@ public:
     // another one: it needs another renderer, and the atlas has to start anew.
     bool HasLostContext() const;
 
-    // Without a graphics card each pixel takes its time. Then all that is graded, which is the
-    // world, is drawn in fewer of them; the interface stays sharp.
-    void FavourSpeed();
+    // For each frame that shall keep its time. Where they come late, and always without a graphics
+    // card, all that is graded, which is the world, is drawn in fewer pixels; the interface stays
+    // sharp.
+    void KeepPace(float frameSeconds, float dueSeconds);
 
     // Back to front, as DrawPasses::Take gives them; the size in pixels.
     void Render(const std::vector<DrawPass>& passes, Vec2 screenSize);
@@ -37,6 +39,7 @@ private:
     void Draw(const DrawPass& pass);
 
     std::unique_ptr<Card> m_card;
+    Sharpness m_sharpness;
     float m_sceneScale = 1;
     Vec2 m_size; // of what is being drawn
     int m_drawCalls = 0;

@@ -107,13 +107,32 @@ TEST_F(RendererTest, GradingDarkensTheCornersAndLeavesTheInterfaceAlone) {
     EXPECT_EQ(picture.data[31 * 64], 0xff808080u);
 }
 
-TEST_F(RendererTest, KeepsAllInItsPlaceWhenSpeedIsFavoured) {
+TEST(Sharpness, GoesAfterASecondOfLateFramesAndTriesToComeBackEverMoreSeldom) {
+    Sharpness sharpness;
+    const auto isSharpAfter = [&](int seconds, float frame) {
+        for (float passed = 0; passed < float(seconds); passed += frame)
+            sharpness.TakeFrame(frame, 1 / 60.0f);
+        return !sharpness.IsCoarse();
+    };
+    const float inTime = 1 / 60.0f, late = 1 / 40.0f;
+    EXPECT_TRUE(isSharpAfter(60, inTime));
+    sharpness.TakeFrame(0.1f, inTime);
+    EXPECT_TRUE(isSharpAfter(2, inTime)) << "after a hitch";
+    EXPECT_FALSE(isSharpAfter(2, late));
+    for (const int wait : {9, 18, 36}) {
+        EXPECT_FALSE(isSharpAfter(wait, inTime));
+        EXPECT_TRUE(isSharpAfter(wait / 5 + 1, inTime));
+        EXPECT_FALSE(isSharpAfter(2, late));
+    }
+}
+
+TEST_F(RendererTest, KeepsAllInItsPlaceWhenFramesComeLate) {
     const Grading grading;
     list.AddRect(atlas.White(), {{0, 0}, {64, 32}}, {.color = Rgb(0x0000ff)});
     list.PushClip({{32, 0}, {64, 32}});
     list.AddRect(atlas.White(), {{0, 0}, {64, 32}}, {.color = Rgb(0xff0000)});
     list.PopClip();
-    renderer.FavourSpeed();
+    for (int i = 0; i < 20; i++) renderer.KeepPace(0.1f, 0.016f);
     EXPECT_EQ(Shown(29, 16, &grading) >> 16, 0u);
     EXPECT_GT(Shown(34, 16, &grading) >> 16, 0xf0u);
     EXPECT_EQ(Shown(29, 16), 0x0000ffu) << "without grading there is no coarse picture";
