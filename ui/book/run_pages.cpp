@@ -35,6 +35,12 @@ engine::Task<> FillWhenLoaded(engine::Ref<SceneObject> page, const char* key,
     fill(window);
 }
 
+// Its pages move the gauge of the load, which stands beside them.
+void FillWorkshop(SceneObject& page, void (*fill)(SceneObject& window)) {
+    Instantiate(engine::Catalogue::Get().LoadTemplate("UiScreens/Pieces/Load"), &page);
+    FillWhenLoaded(&page, "UiScreens/Workshop", fill);
+}
+
 // The ids of a table, from the one with the most of that text downwards.
 template <class Table> std::vector<uint32_t> ByLengthOf(auto text) {
     const auto& words = Table::Instance().Localized();
@@ -128,7 +134,7 @@ void BuildMechaSellerPage(SceneObject& page) {
 }
 
 void BuildWorkshopPage(SceneObject& page) {
-    FillWhenLoaded(&page, "UiScreens/Workshop", [](SceneObject& workshop) {
+    FillWorkshop(page, [](SceneObject& workshop) {
         SceneObject& shown = TurnWorkshopTo(workshop, "EquipmentModifierWindow", "EquipmentTab");
         shown.FindBelow<EquipmentChoicePanel>()->List(LongGearNames());
         FillAll<EquipmentChoiceButton>(*shown.Child("Slots"), LongGearNames());
@@ -139,7 +145,7 @@ void BuildWorkshopPage(SceneObject& page) {
 }
 
 void BuildNatureAbilitiesPage(SceneObject& page) {
-    FillWhenLoaded(&page, "UiScreens/Workshop", [](SceneObject& workshop) {
+    FillWorkshop(page, [](SceneObject& workshop) {
         SceneObject& shown = TurnWorkshopTo(workshop, "NatureAbilityWindow", "NatureAbilityTab");
         shown.FindBelow<NatureAbilityGenerTypeSelectPanel>()->Expand();
         shown.FindBelow<InstalledAbilityMiniPanel>()->ResetAllTipsAsUninstalled();
@@ -148,7 +154,7 @@ void BuildNatureAbilitiesPage(SceneObject& page) {
 }
 
 void BuildAcquiredAbilitiesPage(SceneObject& page) {
-    FillWhenLoaded(&page, "UiScreens/Workshop", [](SceneObject& workshop) {
+    FillWorkshop(page, [](SceneObject& workshop) {
         FillBoard(TurnWorkshopTo(workshop, "AcquiredAbilityWindow", "AcquiredAbilityTab"), "Board");
     });
 }
