@@ -1,5 +1,6 @@
 #include "npc/testing/talk_check.h"
 
+#include "data/tables/skin_data.h"
 #include "engine/animation/animator.h"
 #include "engine/content/field_json.h"
 #include "engine/templates.h"
@@ -43,6 +44,19 @@ TEST_F(PeopleContent, NoPathOfAnyGraphHasATrap) {
         ASSERT_TRUE(people.contains(graph->Host()));
         EXPECT_THAT(TalkCheck::Of(*graph, *people[graph->Host()]), IsEmpty());
     }
+}
+
+TEST_F(PeopleContent, OldGuPaintsEverySkinAndEveryPlainLook) {
+    std::set<uint32_t> painted, known;
+    const auto& talk = catalogue.Load<DialogueGraph>("People/Talks/OldGu/Paint");
+    for (const auto* event : talk.NodesOf<GraphSpace::EventNode>())
+        painted.insert(uint32_t(event->EventValue.at(0).intValue));
+    using ZoDirovu::Data::SkinDatabase;
+    for (const auto& [gear, skins] : catalogue.Load<SkinDatabase>("SkinGroup/Database").Datas) {
+        known.insert(gear);
+        for (uint32_t skin : skins.Keys()) known.insert(skin);
+    }
+    EXPECT_EQ(painted, known);
 }
 
 TEST_F(PeopleContent, EverybodyPlaysHisOwnGraphsAndHisClipsLeadSomewhere) {

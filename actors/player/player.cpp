@@ -8,6 +8,7 @@
 #include "data/definitions/definitions.h"
 #include "data/options/gameplay_setting.h"
 #include "data/tables/equipment_data.h"
+#include "data/tables/skin_data.h"
 #include "engine/collision/queries.h"
 #include "engine/fields.h"
 #include "engine/input/input.h"
@@ -95,6 +96,8 @@ void Player::Assemble() {
     const auto thisLife = engine::ListenerOwner::ForThisLife(this);
     MainLevelScene::OnEnterBornPlace.Connect(thisLife, [this] { ForgetGainedRates(*this); });
     MainLevelScene::OnEnteredBornPlace.Connect(thisLife, [this] { RenewAbilityComponent(); });
+    ZoDirovu::Data::SkinData::OnChangedSkin.Connect(thisLife,
+                                                    [this](uint32_t id) { MakeAnew(id); });
 }
 
 void Player::PreInitPropertyData() {

@@ -106,6 +106,7 @@ public:
     void UninstallAllEquipments(); // that were found
     void ReplaceArmorAndEngine() override;
     void ReactiveAllSpeicalInitAction();
+    void MakeAnew(uint32_t id); // installed or not: a part keeps the look that it was made with
 
     std::set<uint32_t> InventoryEquipmentIds() const; // without the parts of other mechas
     void PickEquipment(uint32_t id) { m_inventoryEquipmentIds.insert(id); }

@@ -170,6 +170,17 @@ void Player::ReactiveAllSpeicalInitAction() {
     CountWeapons();
 }
 
+void Player::MakeAnew(uint32_t id) {
+    const auto slot = std::ranges::find(
+        k_slots, OptionalId(id), [this](Slot each) { return IdOf(GetInstalledEqupment(each)); });
+    if (slot != std::end(k_slots)) Vacate(*slot);
+    Equipment::Destory(id);
+    if (slot == std::end(k_slots)) return;
+    Replace(*slot, id);
+    AfterInstall();
+    RecoverToBestState(true);
+}
+
 // ---- Uninstalling
 
 void Player::UninstallEquipment(bool provideOriginEquipmentIfNull,

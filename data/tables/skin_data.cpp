@@ -39,9 +39,14 @@ engine::Task<> SkinData::InitializeAsyncImpl() {
 void SkinData::Attach(engine::AnimationController& controller) {
     const std::string name = controller.Name();
     const auto skin = uint32_t(std::stoul(name));
-    const uint32_t gear = skin / 10 * 10;
-    if (auto* skins = m_idToSkinData.TryGetValue(gear))
+    if (auto* skins = m_idToSkinData.TryGetValue(GearOf(skin)))
         skins->At(skin).RuntimeAnimController = &controller;
+}
+
+// What was made before wears the plain look.
+void SkinData::Restore(const Kelvane::PersistentData& data) {
+    m_saved = data.Unbox<SaveData>();
+    for (const auto& [gear, skin] : SaveData(m_saved).idToCurrentSkin) OnChangedSkin.Raise(gear);
 }
 
 void SkinData::OnFirstFrame() { SaveManager::Instance().PersistentSave().RegisterService(*this); }
@@ -66,9 +71,21 @@ std::vector<engine::AnimationController*> SkinData::GetAllSkin(uint32_t gearID) 
 }
 
 void SkinData::UnlockSkin(uint32_t gearID, uint32_t id, bool installSkin) {
-    SaveData& saved = Instance().m_saved;
-    saved.idToUnlockedSkin[gearID].push_back(id);
-    if (installSkin) saved.idToCurrentSkin[gearID] = id;
+    Instance().m_saved.idToUnlockedSkin[gearID].push_back(id);
+    if (installSkin) PutOn(id);
+}
+
+void SkinData::PutOn(uint32_t skinID) {
+    const uint32_t gear = GearOf(skinID);
+    Instance().m_saved.idToCurrentSkin[gear] = skinID;
+    OnChangedSkin.Raise(gear);
+}
+
+int SkinData::PriceInEmblems(uint32_t skinID) {
+    const uint32_t gear = GearOf(skinID);
+    const auto* unlocked = Instance().m_saved.idToUnlockedSkin.TryGetValue(gear);
+    if (skinID == gear || (unlocked && std::ranges::count(*unlocked, skinID))) return 0;
+    return std::stoi(Instance().m_idToSkinData.At(gear).At(skinID).CondParam);
 }
 
 engine::AnimationController* SkinData::UnlockAndGetSkin(uint32_t gearID, uint32_t id) {

@@ -2,6 +2,7 @@
 
 #include "data/tables/framework.h"
 #include "engine/content/asset.h"
+#include "engine/signal.h"
 #include "foundation/collections/serializable_dictionary.h"
 #include "foundation/persistence/persistable.h"
 
@@ -39,6 +40,9 @@ public:
         static void Describe(engine::Fields<SaveData>& fields);
     };
 
+    static inline engine::Signal<uint32_t> OnChangedSkin; // the equipment that has another one
+
+    static uint32_t GearOf(uint32_t skinID) { return skinID / 10 * 10; }
     static std::optional<uint32_t> CheckAndGetLastSkinID(uint32_t gearID);
     static engine::AnimationController* GetSkin(uint32_t gearID, uint32_t id); // or nothing
     static std::vector<engine::AnimationController*> GetAllSkin(uint32_t gearID);
@@ -46,10 +50,12 @@ public:
     static void UnlockSkin(uint32_t gearID, uint32_t id, bool installSkin);
     static engine::AnimationController* UnlockAndGetSkin(uint32_t gearID, uint32_t id);
     static std::string GetUnlockCondition(uint32_t gearID, uint32_t skinID);
+    static int PriceInEmblems(uint32_t skinID); // 0 for what is unlocked, and for the plain look
+    static void PutOn(uint32_t skinID);         // equipment is its own plain look
 
     std::string Key() const override { return "SkinData"; }
     Kelvane::PersistentData Persist() const override { return Kelvane::PersistentData(m_saved); }
-    void Restore(const Kelvane::PersistentData& data) override { m_saved = data.Unbox<SaveData>(); }
+    void Restore(const Kelvane::PersistentData& data) override;
 
     void OnFirstFrame() override;
 

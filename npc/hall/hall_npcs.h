@@ -7,7 +7,7 @@ class ArmsDealerNPC final : public WindowKeeperNPC {
     void Listen() override;
 };
 
-// Has the mecha walk into his court, and back out of it when the business is done.
+// Has the mecha walk into his court, and back out of it when the business is done. He also paints.
 class MechaSellerNPC final : public WindowKeeperNPC {
 public:
     static constexpr float k_playerMoveTime = 0.6f;
@@ -21,7 +21,10 @@ private:
     void OnPlayerWalkAway() override;
     void HoldPlayer() override;
     void ReleasePlayer() override;
+    void TalkOfPaints();
+    static void Paint(uint32_t skin);
 
+    Graph m_paints;
     engine::Ref<engine::SceneObject> m_PlayerInCourtPosition, m_PlayerOutCourtPosition;
     engine::Tween m_walkingOut;
 };

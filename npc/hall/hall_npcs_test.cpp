@@ -1,21 +1,26 @@
 #include "npc/hall/hall_npcs.h"
 
+#include "engine/drawing/picture.h"
+#include "engine/drawing/sprite_renderer.h"
+#include "engine/storage/files.h"
+#include "equipment/basic_engine.h"
 #include "game/stage/camera_controller.h"
 #include "npc/dialogue/dialogue_graph.h"
 #include "npc/dialogue/event_center.h"
 #include "npc/dialogue/testing/played_talk.h"
 #include "ui/screens/testing/played_screens.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <set>
 
 namespace {
 
 using Kelvane::Window;
+using testing::ElementsAre;
 
-struct HallPeople : testing::Test, PlayedScreens {
-    HallPeople() : PlayedScreens(InTheHall()) {}
-    using PlayedScreens::Run;
+struct Hall : PlayedScreens {
+    Hall() : PlayedScreens(InTheHall()) {}
 
     PlayedTalk talk{*this};
 
@@ -52,6 +57,10 @@ struct HallPeople : testing::Test, PlayedScreens {
     void Raise(std::string_view event) {
         CorvalaSupport::EventCenter::GetInstance().EventTriggered(event, GraphSpace::EventValues());
     }
+};
+
+struct HallPeople : testing::Test, Hall {
+    using Hall::Run;
 };
 
 } // namespace
@@ -147,4 +156,52 @@ TEST_F(HallPeople, HaveAKindWordAfterALostRunAndDoNotRepeatThemselves) {
             EXPECT_TRUE(heard.insert(graph.Get()).second);
         }
     }
+}
+
+TEST(OldGu, PaintsForEmblemsAndThePaintLastsBeyondARestart) {
+    enum Part { Body = 1, Legs, Rifle, Blade };
+    enum Paint { Plain = 1, First, Second };
+    const auto looks = [] {
+        std::vector<std::string> pictures;
+        for (const Equipment* part : Hall::Mecha().InstalledEquipments())
+            if (part != Hall::Mecha().EngineMode()) // its clips have pictures of their own
+                pictures.push_back(part->MySpriteRender().Picture()->Name());
+        const auto* palette = Hall::Mecha().EngineMode()->MySpriteRender().Palette();
+        pictures.push_back(palette ? palette->Name() : "");
+        return pictures;
+    };
+    engine::TemporaryDataFolder device;
+    {
+        Hall game;
+        const auto paint = [&](Part part, Paint paint) {
+            game.talk.Choose(part);
+            game.talk.Choose(paint);
+            game.Run(0.5);
+        };
+        game.SetEmblems(240);
+        game.Address("OldGu");
+        game.talk.Choose(2);
+        paint(Body, Second);
+        game.Touch("RejectBtn");
+        EXPECT_EQ(game.Emblems(), 240);
+        for (Part part : {Body, Legs, Rifle}) {
+            paint(part, part == Rifle ? First : Second);
+            game.Touch("ConfirmBtn");
+        }
+        EXPECT_EQ(game.Emblems(), 0);
+        paint(Blade, First);
+        game.Touch("ConfirmBtn"); // he can't pay for it
+        EXPECT_THAT(looks(), ElementsAre("1000211", "1000310", "2000212", "Pyjamas"));
+
+        paint(Rifle, Plain); // what is his goes on and off for nothing
+        EXPECT_EQ(looks()[0], "1000210");
+        paint(Rifle, First);
+        game.talk.Play({0});
+        game.ExpectToBeFree();
+    }
+    Hall game;
+    EXPECT_THAT(looks(), ElementsAre("1000211", "1000310", "2000212", "Pyjamas"));
+    game.Launch();
+    game.GoHome();
+    EXPECT_THAT(looks(), ElementsAre("1000211", "1000310", "2000212", "Pyjamas"));
 }

@@ -60,6 +60,7 @@ private:
               .behind = {{"NPCEvilStatueCheckCompleteThisTime", "False"}}}},
             {"IntoWork", {.costs = true, .isLast = true}},
             {"FinalBuild", {.costs = true, .isLast = true}},
+            {"Paint", {}}, // asks before it costs anything
         };
         const auto found = k_rules.find(event);
         return found != k_rules.end() ? found->second : Rule{.isLast = true};

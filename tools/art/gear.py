@@ -357,16 +357,25 @@ def currencies():
 
 def skins():
     """The same pieces in other colours."""
-    def skin(group, number, colors, more=""):
+    def skin(group, number, look, colors, more=""):
         text = (ART.parent / "IconGroup" / group / f"{number}.svg").read_text()
-        for old, new in colors.items():
-            text = text.replace(old, new)
-        write(f"IconGroup/{group}/{number + 1}", text.replace("</g>", more + "</g>", 1))
+        text = re.sub("#[0-9a-f]{6}", lambda color: colors.get(color[0], color[0]), text)
+        write(f"IconGroup/{group}/{number + look}", text.replace("</g>", more + "</g>", 1))
 
+    # A rota, an old advert, wellingtons
     note = plate("-14,-15 8,-16 9,-1 -13,0", IVORY) + groove("-9,-11 3,-11", 2) + groove("-9,-6 0,-6", 2)
-    skin("WeaponGroup", 1000210, {ORANGE: GREEN, IVORY: STEEL, CYAN: IVORY}, note)
-    skin("ArmorGroup", 2000210, {RED: BLUE, IVORY: "#d9c9a0", STEEL: WOOD})
-    skin("EngineGroup", 3000210, {STEEL: AMBER, GUNMETAL: ORANGE, RED: IVORY})
+    skin("WeaponGroup", 1000210, 1, {ORANGE: GREEN, IVORY: STEEL, CYAN: IVORY}, note)
+    skin("ArmorGroup", 2000210, 1, {RED: BLUE, IVORY: "#d9c9a0", STEEL: WOOD})
+    skin("EngineGroup", 3000210, 1, {STEEL: AMBER, GUNMETAL: ORANGE, RED: IVORY})
+
+    # A pencil, a butter knife, a watermelon, pyjamas
+    pink, flesh = "#f0a0a8", "#f0808a"
+    rubber = plate("-40,-10 -26,-12 -26,7 -40,8", pink)
+    skin("WeaponGroup", 1000210, 2, {IVORY: AMBER, GUNMETAL: "#d9a468", ORANGE: GREEN}, rubber)
+    skin("WeaponGroup", 1000310, 1, {IRON: WOOD, AMBER: IVORY}, plate("62,-14 96,-16 112,-7 92,-1 78,-7 66,-1", "#ffe27a"))
+    seeds = "".join(circle(x, y, 3, INK) for x, y in ((-58, -62), (-50, -48), (-57, -34), (-44, -24)))
+    skin("ArmorGroup", 2000210, 2, {RED: GREEN, STEEL: flesh}, seeds)
+    skin("EngineGroup", 3000210, 2, {IVORY: "#b9cdf0", ASH: "#8fa6cf", RED: IVORY, STEEL: pink, GUNMETAL: "#c4788a"})
 
 
 def moved(place, x, y):

@@ -59,6 +59,6 @@ private:
     engine::Ref<EquipmentPreviewPanel> m_equipmentPreviewPanel;
 };
 
-// No skins can be chosen yet.
+// Nothing opens it: Old Gu paints while one talks to him.
 class SkinWindow final : public Kelvane::Window {};
 class SkinButton final : public MultipleChoiceButton<SkinButton> {};
