@@ -27,6 +27,9 @@ Window::Window(Kind kind, const std::string& title, std::optional<Vec2> size) {
     // A finger stays a finger, and the mouse a mouse.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    // Phones are held across. Their gesture for back, which begins beside the left stick, is a key.
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
     if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) Fail("no screen could be opened");
     // Where there is no screen, SDL draws into memory unasked: nobody would see the game.
     if (onScreen && !SDL_getenv("SDL_VIDEODRIVER") &&
@@ -37,10 +40,13 @@ Window::Window(Kind kind, const std::string& title, std::optional<Vec2> size) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     const Vec2 wanted = size ? *size : onScreen ? SizeThatFits() : k_usualSize;
-    const uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI |
-                           (onScreen ? SDL_WINDOW_RESIZABLE : SDL_WINDOW_HIDDEN);
+    const bool isPhone = SDL_GetPlatform() == std::string_view("Android");
+    const uint32_t kindOfWindow = !onScreen ? SDL_WINDOW_HIDDEN
+                                  : isPhone ? SDL_WINDOW_FULLSCREEN
+                                            : SDL_WINDOW_RESIZABLE;
     m_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                int(wanted.x), int(wanted.y), flags);
+                                int(wanted.x), int(wanted.y),
+                                SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | kindOfWindow);
     if (!m_window) Fail("no window could be opened");
     if (!SDL_GL_CreateContext(m_window)) Fail("OpenGL ES 3 is missing");
     SDL_GL_SetSwapInterval(onScreen ? 1 : 0);

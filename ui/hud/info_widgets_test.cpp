@@ -32,8 +32,10 @@ TEST_F(InfoWidgets, TheHallShowsEmblemsAndThePauseButton) {
 }
 
 TEST_F(InfoWidgets, OneKeyOpensThePauseAndClosesIt) {
-    for (const bool isPausedAfter : {true, false, true}) {
-        game.PressKey("Escape");
+    const std::pair<const char*, bool> keysAndPauses[] = {
+        {"Escape", true}, {"Escape", false}, {"AC Back", true}, {"AC Back", false}};
+    for (const auto& [key, isPausedAfter] : keysAndPauses) {
+        game.PressKey(key);
         game.Run(0.3);
         EXPECT_EQ(IsPaused(), isPausedAfter);
         EXPECT_EQ(IsSeen("PasueFunctionWidget"), !isPausedAfter);
