@@ -1,17 +1,12 @@
 #include "engine/audio/recipe_text.h"
 
-#include <charconv>
-#include <cmath>
+#include "engine/content/json.h"
 
 namespace engine {
 
 float ReadNumber(std::string_view text) {
-    float value = 0;
-    const char* end = text.data() + text.size();
-    const auto [read, problem] = std::from_chars(text.data(), end, value);
-    if (problem != std::errc() || read != end || !std::isfinite(value))
-        throw std::runtime_error(fmt::format("\"{}\" is no number", text));
-    return value;
+    if (const auto number = ParseNumber(text)) return *number;
+    throw std::runtime_error(fmt::format("\"{}\" is no number", text));
 }
 
 Two ReadTwo(std::string_view text) {

@@ -1,7 +1,11 @@
 #include "engine/content/json.h"
 
-#include <charconv>
+#include "engine/content/cbor.h"
+
+#include <cmath>
+#include <cstdlib>
 #include <fmt/format.h>
+#include <locale.h>
 #include <nlohmann/json.hpp>
 
 namespace engine {
@@ -77,11 +81,15 @@ public:
     }
 
 private:
+    // Whoever reads further than this, level within level, runs out of stack in the end.
+    static constexpr size_t k_deepest = 256;
+
     bool Put(Json value) {
         Place(std::move(value));
         return true;
     }
     bool Open(Json empty) {
+        if (m_open.size() == k_deepest) throw Broken{m_line, "it nests too deeply"};
         if (!m_open.empty() && m_open.back()->is_array())
             Look(std::to_string(m_open.back()->size()));
         m_open.push_back(&Place(std::move(empty)));
@@ -139,11 +147,26 @@ Json ParseJson(std::string_view text, const std::string& file) {
     return std::move(builder.root);
 }
 
+// The standard library of phones can't read floats with std::from_chars.
 std::optional<float> ParseNumber(std::string_view text) {
-    float number = 0;
-    const char* end = text.data() + text.size();
-    const auto [rest, error] = std::from_chars(text.data(), end, number);
-    return error == std::errc() && rest == end ? std::optional(number) : std::nullopt;
+    static const locale_t s_plain = newlocale(LC_ALL_MASK, "C", nullptr);
+    if (text.empty() || text[0] == '+' || text.find_first_not_of("0123456789.eE+-") != text.npos)
+        return {};
+    const std::string whole(text);
+    char* end = nullptr;
+    const float number = strtof_l(whole.c_str(), &end, s_plain);
+    return *end == 0 && std::isfinite(number) ? std::optional(number) : std::nullopt;
+}
+
+Json ParseCbor(std::string_view bytes) {
+    int line = 1;
+    Builder builder(line);
+    try {
+        Json::sax_parse(bytes.begin(), bytes.end(), &builder, Json::input_format_t::cbor);
+    } catch (const Broken& broken) {
+        throw std::runtime_error(broken.message);
+    }
+    return std::move(builder.root);
 }
 
 int LineOf(std::string_view text, const JsonPath& path) {

@@ -8,7 +8,6 @@
 #include "engine/storage/files.h"
 #include "engine/world.h"
 
-#include <charconv>
 #include <fstream>
 #include <ranges>
 
@@ -47,13 +46,13 @@ bool ReadAttribute(std::string_view svg, std::string_view name, float (&numbers)
     const std::string start = fmt::format(" {}=\"", name);
     const size_t begin = svg.find(start, svg.find("<svg"));
     if (begin == svg.npos || begin > svg.find('>', svg.find("<svg"))) return false;
-    const char* at = svg.data() + begin + start.size();
-    const char* end = svg.data() + svg.size();
+    size_t end = begin + start.size();
     for (float& number : numbers) {
-        while (at < end && (*at == ' ' || *at == ',')) at++;
-        const auto [next, error] = std::from_chars(at, end, number);
-        if (error != std::errc()) return false;
-        at = next;
+        const size_t at = std::min(svg.find_first_not_of(" ,", end), svg.size());
+        end = svg.find_first_of(" ,\"", at);
+        const auto read = ParseNumber(svg.substr(at, end - at));
+        if (!read) return false;
+        number = *read;
     }
     return true;
 }

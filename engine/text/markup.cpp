@@ -1,9 +1,9 @@
 #include "engine/text/markup.h"
 
+#include "engine/content/json.h"
 #include "engine/text/characters.h"
 
 #include <algorithm>
-#include <charconv>
 #include <iterator>
 
 namespace engine {
@@ -93,8 +93,8 @@ private:
             return ParseColor(value, *style.color);
         }
         if (name == "size") {
-            const char* end = value.data() + value.size();
-            return std::from_chars(value.data(), end, style.size).ptr == end && style.size > 0;
+            style.size = ParseNumber(value).value_or(0);
+            return style.size > 0;
         }
         if (name == "b") return style.isBold = value.empty();
         if (name == "link") style.link = open.link;

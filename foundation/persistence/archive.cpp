@@ -2,8 +2,10 @@
 
 #include "engine/app/application.h"
 #include "engine/base/log.h"
+#include "engine/content/cbor.h"
 #include "engine/content/field_json.h"
 #include "engine/storage/files.h"
+#include "foundation/numeric/game_version.h"
 #include "foundation/persistence/cipher.h"
 #include "foundation/persistence/io_helper.h"
 
@@ -102,7 +104,7 @@ Task<> LocalDataPersistenceStorage::Read() {
         if (fs::exists(m_file->path)) {
             const std::string document = co_await IOHelper::ReadAsync(m_file->path, m_password);
             SaveData saved;
-            engine::ReadRecord(saved, engine::Json::from_cbor(document));
+            engine::ReadRecord(saved, engine::ParseCbor(document));
             m_cached = std::move(saved);
         }
     } catch (const std::system_error& problem) {

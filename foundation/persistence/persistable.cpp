@@ -1,6 +1,7 @@
 #include "foundation/persistence/persistable.h"
 
 #include "engine/app/application.h"
+#include "engine/content/cbor.h"
 #include "engine/content/field_json.h"
 
 #include <nlohmann/json.hpp>
@@ -22,7 +23,9 @@ std::vector<uint8_t> PersistentData::Boxed(const engine::FieldType& type, const 
 
 void PersistentData::UnboxInto(const engine::FieldType& type, void* value) const {
     using Reader = engine::FieldReader;
-    Reader(Reader::Unknown::Ignored).Read(type, value, engine::Json::from_cbor(PersistBinaryData));
+    const auto* bytes = reinterpret_cast<const char*>(PersistBinaryData.data());
+    Reader(Reader::Unknown::Ignored)
+        .Read(type, value, engine::ParseCbor({bytes, PersistBinaryData.size()}));
 }
 
 } // namespace Kelvane

@@ -29,19 +29,28 @@ void ReadCell(std::string_view cell, std::string& text) { text = cell; }
 
 void ReadCell(std::string_view cell, bool& flag) { flag = ToBoolean(cell); }
 
+bool ReadNumber(std::string_view text, float& number) {
+    const auto read = ParseNumber(text);
+    number = read.value_or(0);
+    return read.has_value();
+}
+
+bool ReadNumber(std::string_view text, int& number) {
+    const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
+    return error == std::errc() && end == text.end();
+}
+
 template <class Number>
-    requires std::is_arithmetic_v<Number>
+requires std::is_arithmetic_v<Number>
 void ReadCell(std::string_view cell, Number& number) {
     number = 0;
-    if (IsNullOrWhiteSpace(cell)) return;
-    cell.remove_prefix(cell.find_first_not_of(' '));
-    const auto [end, error] = std::from_chars(cell.begin(), cell.end(), number);
-    if (error != std::errc() || !IsNullOrWhiteSpace({end, cell.end()}))
+    if (const auto text = Kelvane::StringUtil::Trim(cell);
+        !text.empty() && !ReadNumber(text, number))
         throw std::runtime_error(fmt::format("\"{}\" is not the number that belongs here", cell));
 }
 
 template <class Enum>
-    requires std::is_enum_v<Enum>
+requires std::is_enum_v<Enum>
 void ReadCell(std::string_view cell, Enum& value) {
     value = {};
     if (IsNullOrWhiteSpace(cell)) return;
