@@ -1,5 +1,6 @@
 #include "data/options/gameplay_setting.h"
 #include "data/options/language_controller.h"
+#include "engine/app/application.h"
 #include "engine/base/log.h"
 #include "engine/headless_scene.h"
 #include "engine/localization/localization.h"
@@ -64,6 +65,13 @@ TEST_F(Options, DecideTheLanguageOfTheNextStart) {
                   locale)
             << language;
     }
+}
+
+TEST_F(Options, AreStoredInAnotherLanguageOnceThePlayerHasAskedForIt) {
+    scene.world.Get<engine::Application>().SetWantedLanguage(SystemLanguage::Japanese);
+    setting.Load(R"({"language": 10})");
+    EXPECT_EQ(QzLocaleSelector(setting).GetStartupLocale(engine::Localization::Locales()), "ja");
+    EXPECT_NE(setting.Save().find(R"("language":22)"), std::string::npos);
 }
 
 TEST_F(Options, CanChangeTheLanguageWhileTheGameRuns) {

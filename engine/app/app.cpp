@@ -103,8 +103,8 @@ public:
                    program.title, options.size),
           m_world(PlaysByHand() ? World::Clocks::ByHand : World::Clocks::Real) {
         m_application.m_version = program.version;
-        m_application.m_language =
-            options.language.empty() ? DeviceLanguage() : LanguageOf(options.language);
+        m_application.m_language = DeviceLanguage();
+        m_application.m_wantedLanguage = options.language;
         m_application.m_orders = options.orders;
         m_application.m_hasWindow = !options.headless;
         SeedChance(options.seed ? *options.seed : std::random_device()());

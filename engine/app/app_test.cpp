@@ -36,6 +36,7 @@ TEST(CommandLine, TellsWhatItWants) {
         {{"--for", "inf"}, "--for wants a number of seconds, not \"inf\""},
         {{"--seed", "1.5"}, "--seed wants a whole number, not \"1.5\""},
         {{"--size", "1280"}, "--size wants a size like 1280x720, not \"\""},
+        {{"--language", "jp"}, "--language wants zh, ja or en, not \"jp\""},
         {{"--size", "0x720"}, "--size goes from 1x1 to 8192x8192"},
     };
     for (const auto& [arguments, answer] : mistakes) {

@@ -17,7 +17,10 @@ public:
     Signal<> OnPutAway;
 
     const std::string& Version() const { return m_version; }
-    SystemLanguage Language() const { return m_language; } // of the device
+    SystemLanguage Language() const { return m_wantedLanguage.value_or(m_language); }
+    // The command line's, which counts more than the device's and any that is stored.
+    std::optional<SystemLanguage> WantedLanguage() const { return m_wantedLanguage; }
+    void SetWantedLanguage(SystemLanguage language) { m_wantedLanguage = language; }
 
     const std::string& Orders() const { return m_orders; } // from the command line
 
@@ -51,7 +54,8 @@ private:
 
     std::string m_version = "0.0.0.0";
     std::string m_orders;
-    SystemLanguage m_language = SystemLanguage::ChineseSimplified;
+    SystemLanguage m_language = SystemLanguage::ChineseSimplified; // of the device
+    std::optional<SystemLanguage> m_wantedLanguage;
     int m_frameRateCap = 60;
     bool m_isQuitting = false;
     bool m_hasWindow = false;

@@ -1,7 +1,8 @@
 #include "engine/app/options.h"
 
+#include "engine/content/json.h"
+
 #include <charconv>
-#include <cmath>
 #include <cstring>
 #include <fmt/format.h>
 #include <stdexcept>
@@ -20,7 +21,7 @@ const char* Options::Help() {
   --picture FILE    saves the last frame as a PNG
   --strip SECONDS   makes that picture one of twelve frames, which lie so far apart
   --record FILE     saves all that sounds as a WAV file, in the place of playing it
-  --language CODE   zh, ja or en in the place of the device's, as long as none is stored
+  --language CODE   zh, ja or en, whatever the device speaks and the settings have stored
   --size WxH        of the window and the picture, 1920x1080 if not told
   --help            this text
 
@@ -43,14 +44,24 @@ the lower left corner, whole numbers are pixels, numbers with a point are fracti
 )";
 }
 
-template <class Number>
-static Number Read(std::string_view option, std::string_view text, std::string_view wanted) {
-    Number number{};
+[[noreturn]] static void Refuse(std::string_view option, std::string_view text,
+                                std::string_view wanted) {
+    throw std::invalid_argument(fmt::format("{} wants {}, not \"{}\"", option, wanted, text));
+}
+
+template <class Whole>
+static Whole Read(std::string_view option, std::string_view text, std::string_view wanted) {
+    Whole number{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    const bool isWhole = error == std::errc() && end == text.data() + text.size();
-    if (!isWhole || number < Number{} || !std::isfinite(double(number)))
-        throw std::invalid_argument(fmt::format("{} wants {}, not \"{}\"", option, wanted, text));
+    if (error != std::errc() || end != text.data() + text.size() || number < 0)
+        Refuse(option, text, wanted);
     return number;
+}
+
+static double ReadSeconds(std::string_view option, std::string_view text) {
+    const auto seconds = ParseNumber(text);
+    if (!seconds || *seconds < 0) Refuse(option, text, "a number of seconds");
+    return double(*seconds);
 }
 
 static Vec2 ReadSize(std::string_view text) {
@@ -63,6 +74,12 @@ static Vec2 ReadSize(std::string_view text) {
     if (w < 1 || h < 1 || w > k_most || h > k_most)
         throw std::invalid_argument(fmt::format("--size goes from 1x1 to {0}x{0}", k_most));
     return {float(w), float(h)};
+}
+
+static SystemLanguage ReadLanguage(std::string_view code) {
+    const SystemLanguage language = LanguageOf(code);
+    if (language == SystemLanguage::Unknown) Refuse("--language", code, "zh, ja or en");
+    return language;
 }
 
 Options Options::Parse(std::span<const char* const> arguments) {
@@ -83,7 +100,7 @@ Options Options::Parse(std::span<const char* const> arguments) {
         else if (name == "--orders")
             options.orders = value();
         else if (name == "--for")
-            options.seconds = Read<double>(name, value(), "a number of seconds");
+            options.seconds = ReadSeconds(name, value());
         else if (name == "--seed")
             options.seed = Read<uint64_t>(name, value(), "a whole number");
         else if (name == "--fingers")
@@ -91,11 +108,11 @@ Options Options::Parse(std::span<const char* const> arguments) {
         else if (name == "--picture")
             options.picture = value();
         else if (name == "--strip")
-            options.strip = Read<double>(name, value(), "a number of seconds");
+            options.strip = ReadSeconds(name, value());
         else if (name == "--record")
             options.recording = value();
         else if (name == "--language")
-            options.language = value();
+            options.language = ReadLanguage(value());
         else if (name == "--size")
             options.size = ReadSize(value());
         else

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/vec.h"
+#include "engine/localization/language.h"
 
 #include <cstdint>
 #include <optional>
@@ -20,7 +21,7 @@ struct Options {
     std::string picture;
     std::string recording;
     std::optional<double> strip; // seconds between the frames of the picture
-    std::string language;
+    std::optional<SystemLanguage> language;
     std::optional<Vec2> size;
     bool help = false;
 

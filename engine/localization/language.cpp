@@ -21,9 +21,10 @@ std::string LocaleCode(SystemLanguage language) {
 
 SystemLanguage LanguageOf(std::string_view code) {
     const auto has = [&](std::string_view part) { return code.find(part) != code.npos; };
-    if (code.starts_with("en")) return SystemLanguage::English;
-    if (code.starts_with("ja")) return SystemLanguage::Japanese;
-    if (!code.starts_with("zh")) return SystemLanguage::Unknown;
+    const std::string_view language = code.substr(0, code.find_first_of("-_"));
+    if (language == "en") return SystemLanguage::English;
+    if (language == "ja") return SystemLanguage::Japanese;
+    if (language != "zh") return SystemLanguage::Unknown;
     return has("Hant") || has("TW") || has("HK") || has("MO") ? SystemLanguage::ChineseTraditional
                                                               : SystemLanguage::ChineseSimplified;
 }

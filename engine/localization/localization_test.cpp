@@ -77,8 +77,8 @@ TEST_F(Languages, MissingKeysAreErrorsMissingTranslationsAreNot) {
 
 TEST(Language, OfADeviceLeadsToALocale) {
     const std::pair<const char*, const char*> cases[] = {
-        {"zh-CN", "zh-Hans"}, {"zh", "zh-Hans"}, {"zh-TW", "zh-Hant"},
-        {"ja-JP", "ja"},      {"en", "en"},      {"fr-FR", ""},
+        {"zh-CN", "zh-Hans"}, {"zh", "zh-Hans"}, {"zh-TW", "zh-Hant"}, {"ja-JP", "ja"},
+        {"en", "en"},         {"fr-FR", ""},     {"enm", ""},
     };
     for (const auto& [device, locale] : cases)
         EXPECT_EQ(LocaleCode(LanguageOf(device)), locale) << device;
