@@ -112,6 +112,7 @@ Task<> LocalDataPersistenceStorage::Read() {
         engine::LogError("The archive can't be read: {}. It stays as it is, and nothing is saved "
                          "until the next start.",
                          problem.what());
+        OnCannotSave.Raise();
     } catch (const std::exception& problem) {
         m_file->isUnreadable = true;
         engine::LogError("{} can't be understood: {}. All progress starts anew; the next save "
@@ -237,10 +238,23 @@ void LocalDataPersistenceStorage::RestoreAll() {
     }
 }
 
+// What can't be read as a version may be anything.
+static bool IsOfANewerGame(const PersistentData& data) try {
+    const auto numbers = [](const std::string& text) {
+        const GameVersion version(text);
+        return std::array{version.MajorIdx(), version.ModuleIdx(), version.SaveIdx(),
+                          version.FuncIdx};
+    };
+    return numbers(data.Version) > numbers(PersistentData().Version);
+} catch (const std::logic_error&) {
+    return true;
+}
+
 // A participant that can't be restored goes on as it is, and is saved like that from now on.
 void LocalDataPersistenceStorage::Restore(IPersistable& target) {
     const std::string key = target.Key();
     const PersistentData data = Cache().idToSaveData.At(key);
+    if (IsOfANewerGame(data)) m_file->CopyAside(); // it may hold more than this one knows
     try {
         target.Restore(data);
     } catch (...) {
@@ -293,21 +307,20 @@ void LocalDataPersistenceStorage::DoWhatWaited() {
 Task<> LocalDataPersistenceStorage::Write() {
     m_isWriting = true;
     co_await engine::NextFrame(); // all requests of a frame make one file
-    bool hasFailed = false;
     while (std::exchange(m_cacheIsNewer, false)) {
         auto written = std::exchange(m_written, {});
         try {
             co_await WaitUntilFree();
             co_await engine::OnWorker(WriteOfCache());
-            hasFailed = false;
+            m_isFailing = false;
             written.Finish();
         } catch (...) {
-            hasFailed = true;
+            if (!std::exchange(m_isFailing, true)) OnCannotSave.Raise();
             written.Fail(std::current_exception());
         }
     }
     m_isWriting = false;
-    m_cacheIsNewer = hasFailed; // the next request tries it again, or the end of the game
+    m_cacheIsNewer = m_isFailing; // the next request tries it again, or the end of the game
 }
 
 // Encodes at once, the rest may happen on any thread.

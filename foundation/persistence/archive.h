@@ -26,6 +26,10 @@ public:
         static void Describe(engine::Fields<SaveData>& fields);
     };
 
+    // What is won from now on will be lost: another game holds the file, or the disk is full. Told
+    // once, and again when a later write fails after others have not.
+    engine::Signal<> OnCannotSave;
+
     LocalDataPersistenceStorage(std::string password, std::filesystem::path saveFilePath);
     ~LocalDataPersistenceStorage();
 
@@ -108,6 +112,7 @@ private:
 
     bool m_cacheIsNewer = false; // than the file
     bool m_isWriting = false;
+    bool m_isFailing = false;
     uint64_t m_writes = 0;
     engine::TaskSource<> m_written; // the next write
 

@@ -33,6 +33,7 @@ struct Purse {
 class Participant : public engine::Component, public IPersistable {
 public:
     std::string key;
+    std::string version; // of the game, if it isn't this one
     Purse purse;
     int restored = 0;
     std::function<void()> whileRestored;
@@ -40,7 +41,9 @@ public:
     std::string Key() const override { return key; }
     PersistentData Persist() const override {
         if (purse.emblems < 0) throw std::runtime_error("emblems are missing");
-        return PersistentData(purse);
+        PersistentData data(purse);
+        if (!version.empty()) data.Version = version;
+        return data;
     }
     void Restore(const PersistentData& data) override {
         purse = data.Unbox<Purse>();
@@ -209,6 +212,36 @@ TEST_F(Archive, SurvivesAParticipantThatCannotBeRestored) {
     EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 42), Pair("Mecha", 0)));
 }
 
+TEST_F(Archive, KeepsACopyOfWhatANewerGameHasSaved) {
+    {
+        Game newer;
+        newer.Add("Currency").version = "0.0.1.0";
+        newer.Restore();
+        newer.Save();
+    }
+    EXPECT_THAT(FilesBeside(), testing::IsEmpty());
+    const std::string before = engine::ReadFile(file);
+    Game game;
+    game.Add("Currency");
+    game.Restore();
+    game.Save();
+    ASSERT_EQ(FilesBeside().size(), 1u);
+    EXPECT_EQ(engine::ReadFile(FilesBeside()[0]), before);
+}
+
+TEST_F(Archive, RefusesListsWithinListsWithoutEnd) {
+    const fs::path crafted = engine::DataFolder() / "Crafted/RaZuvazed.sav";
+    const std::string listsOfOne(200'000, '\x81');
+    engine::WriteFile(crafted, Seal(listsOfOne, "phrase"));
+    Game game;
+    IDataPersistenceStorage storage("phrase", crafted);
+    storage.ReadAsync();
+    game.scene.Frames(5);
+    EXPECT_FALSE(storage.RuntimeCache());
+    EXPECT_EQ(engine::Log::ErrorCount(), 1);
+    engine::Log::Clear();
+}
+
 TEST_F(Archive, KeepsWhatItHasOfAParticipantThatCannotBeSaved) {
     {
         Game game;
@@ -231,10 +264,15 @@ TEST_F(Archive, TriesAgainAfterAFullDisk) {
         auto& currency = game.Add("Currency");
         game.Restore();
         currency.purse.emblems = 501;
+        int warnings = 0;
+        game.storage.OnCannotSave.Connect([&] { warnings++; });
         SetBlocked(true);
-        const auto failing = game.Save();
-        EXPECT_TRUE(failing.HasFailed());
-        EXPECT_ANY_THROW(failing.await_resume());
+        for (int i = 0; i < 2; i++) {
+            const auto failing = game.Save();
+            EXPECT_TRUE(failing.HasFailed());
+            EXPECT_ANY_THROW(failing.await_resume());
+        }
+        EXPECT_EQ(warnings, 1);
         SetBlocked(false);
     }
     EXPECT_THAT(Saved(), ElementsAre(Pair("Currency", 501), Pair("Mecha", 0)));
@@ -279,9 +317,12 @@ TEST_F(Archive, BelongsToTheGameThatWasStartedFirst) {
     Game first;
     first.Read();
     IDataPersistenceStorage second("the same phrase, or another one", file);
+    int warnings = 0;
+    second.OnCannotSave.Connect([&] { warnings++; });
     const auto read = second.ReadAsync();
     first.scene.Run(6);
     EXPECT_TRUE(read.IsDone());
+    EXPECT_EQ(warnings, 1);
     EXPECT_EQ(engine::Log::ErrorCount(), 1);
     engine::Log::Clear();
     second.WriteAsync(first.Add("Currency", 1));

@@ -51,8 +51,17 @@ engine::Task<> GameManager::MakeLanguageController() {
     m_language.emplace();
 }
 
+static engine::Task<> TellThatNothingIsSaved() {
+    auto& world = engine::World::Current();
+    const auto words = co_await world.Get<engine::Localization>().LoadStringTable(
+        std::string(ResourceKey::UIVocabularyTable::CommonUI));
+    world.Get<engine::Application>().ShowMessage(words["进度无法保存"]);
+}
+
 void GameManager::PostInitialize() {
-    SaveManager::Instance().PersistentSave().ReadAsync();
+    auto& archive = SaveManager::Instance().PersistentSave();
+    archive.OnCannotSave.Connect([] { TellThatNothingIsSaved(); });
+    archive.ReadAsync();
     Kelvane::Data::DataBase::Initialize();
 }
 
