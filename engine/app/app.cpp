@@ -14,6 +14,7 @@
 #include "engine/localization/localization.h"
 #include "engine/register.h"
 #include "engine/storage/files.h"
+#include "engine/storage/folders.h"
 
 #include <SDL.h>
 #include <chrono>
@@ -49,29 +50,6 @@ private:
     using Clock = std::chrono::steady_clock;
     Clock::time_point m_last = Clock::now(), m_due = m_last;
 };
-
-// The nearest folder of that name beside the executable or above it.
-fs::path FolderAboveExecutable(const char* name) {
-    const fs::path executable = fs::read_symlink("/proc/self/exe");
-    for (fs::path folder = executable.parent_path();; folder = folder.parent_path()) {
-        if (fs::is_directory(folder / name)) return folder / name;
-        if (folder == folder.root_path())
-            throw std::runtime_error(
-                fmt::format("there is no folder \"{}\" near {}", name, executable.string()));
-    }
-}
-
-// None where the player may not write: the game can be played all the same.
-std::optional<fs::path> UserDataFolder(const std::string& program) {
-    char* const path = SDL_GetPrefPath(nullptr, program.c_str());
-    if (!path) {
-        LogError("Nothing of this game will be kept: {}", SDL_GetError());
-        return {};
-    }
-    const fs::path folder = path;
-    SDL_free(path);
-    return folder;
-}
 
 int NumberOfScene(const std::string& name, const std::vector<SceneSource>& scenes) {
     if (name.empty()) return 0;
@@ -116,7 +94,7 @@ public:
         m_world.Get<Localization>();
         if (m_program.onReady) m_program.onReady();
         Catalogue& content = Catalogue::Get();
-        content.AddFolder(FolderAboveExecutable("content"));
+        content.AddFolder(ContentFolder(m_program.name));
         OpenSound();
         const Bakery bakery;
         if (m_program.beforeFirstScene) m_program.beforeFirstScene();
@@ -268,11 +246,13 @@ int RunApp(const Program& program, std::span<const char* const> arguments) {
     try {
         std::optional<TemporaryDataFolder> forgotten; // the player's own files stay as they are
         const bool isKept = !options.headless && !program.play;
-        const auto folder = isKept ? UserDataFolder(program.name) : std::nullopt;
-        if (folder)
-            SetDataFolder(*folder);
-        else
+        const fs::path folder = isKept ? UserFolder(program.name) : "";
+        if (isKept && folder.empty()) // it can be played all the same
+            LogError("Nothing of this game will be kept: {}", SDL_GetError());
+        if (folder.empty())
             forgotten.emplace();
+        else
+            SetDataFolder(folder);
         App(program, options, firstScene).Run();
     } catch (...) {
         LogCurrentException("while the program ran");

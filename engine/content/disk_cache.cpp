@@ -1,20 +1,25 @@
 #include "engine/content/disk_cache.h"
 
+#include "engine/base/log.h"
+#include "engine/storage/folders.h"
+
 #include <atomic>
+#include <cerrno>
 #include <cstdio>
-#include <cstdlib>
-#include <filesystem>
+#include <cstring>
 #include <fmt/format.h>
 #include <memory>
 #include <unistd.h>
+#include <zlib.h>
 
 namespace engine {
 
 namespace {
 
 struct Header {
-    uint64_t hash;
+    uint64_t hash; // of what it was made from
     uint64_t size;
+    uint64_t check; // of what follows
 };
 
 struct Closer {
@@ -22,14 +27,15 @@ struct Closer {
 };
 using File = std::unique_ptr<std::FILE, Closer>;
 
+std::filesystem::path Folder() { return CacheFolder("zodirovu"); }
+
+// Names come from content, which may be anybody's: none of them can lead out of the folder.
 std::filesystem::path PathOf(const std::string& name) {
-    const auto variable = [](const char* which) {
-        const char* value = std::getenv(which);
-        return std::filesystem::path(value ? value : "");
-    };
-    std::filesystem::path folder = variable("XDG_CACHE_HOME");
-    if (!folder.is_absolute()) folder = variable("HOME") / ".cache";
-    return folder / "zodirovu" / name;
+    return Folder() / fmt::format("{:016x}", HashOf(name));
+}
+
+uint64_t CheckOf(const void* data, size_t size) {
+    return crc32_z(0, static_cast<const unsigned char*>(data), size);
 }
 
 } // namespace
@@ -59,25 +65,35 @@ bool detail::ReadCached(const std::string& name, uint64_t hash,
                         const std::function<void*(size_t)>& place) {
     Header header;
     const File file = OpenCached(name, hash, header);
-    return file && std::fread(place(header.size), 1, header.size, file.get()) == header.size;
+    if (!file) return false;
+    void* const data = place(header.size);
+    return std::fread(data, 1, header.size, file.get()) == header.size &&
+           CheckOf(data, header.size) == header.check;
+}
+
+static bool WriteWhole(const std::string& path, const Header& header, const void* data) {
+    const File file(std::fopen(path.c_str(), "wb"));
+    return file && std::fwrite(&header, sizeof header, 1, file.get()) == 1 &&
+           std::fwrite(data, 1, header.size, file.get()) == header.size &&
+           std::fflush(file.get()) == 0;
 }
 
 // Written beside its place and moved there, so that nobody ever reads half a file.
 void detail::WriteCached(const std::string& name, uint64_t hash, const void* data, size_t size) {
     static std::atomic<int> s_number;
+    static std::atomic_flag s_isTold;
     const std::filesystem::path path = PathOf(name);
     const std::string draft = fmt::format("{}.{}.{}", path.string(), getpid(), ++s_number);
     std::error_code problem;
-    std::filesystem::create_directories(path.parent_path(), problem);
-    File file(std::fopen(draft.c_str(), "wb"));
-    if (!file) return;
-    const Header header{hash, size};
-    const bool isWhole = std::fwrite(&header, sizeof header, 1, file.get()) == 1 &&
-                         std::fwrite(data, 1, size, file.get()) == size;
-    if (std::fclose(file.release()) == 0 && isWhole)
-        std::filesystem::rename(draft, path, problem);
-    else
-        std::filesystem::remove(draft, problem);
+    if (std::filesystem::create_directories(path.parent_path(), problem); problem)
+        errno = problem.value();
+    else if (WriteWhole(draft, {hash, size, CheckOf(data, size)}, data))
+        return std::filesystem::rename(draft, path, problem);
+    const int reason = errno;
+    std::filesystem::remove(draft, problem);
+    if (!s_isTold.test_and_set())
+        LogWarning("Pictures and sounds can't be kept in \"{}\" ({}): each start takes longer.",
+                   Folder().string(), std::strerror(reason));
 }
 
 } // namespace engine

@@ -1,33 +1,61 @@
 #include "engine/content/disk_cache.h"
 
-#include <filesystem>
+#include "engine/storage/files.h"
+
 #include <gtest/gtest.h>
 
 using namespace engine;
+namespace fs = std::filesystem;
 
-TEST(DiskCache, MakesAThingOnceUntilItsTextChanges) {
-    const std::string folder = testing::TempDir() + "disk_cache_test";
-    std::filesystem::remove_all(folder);
-    setenv("XDG_CACHE_HOME", folder.c_str(), 1);
-
+struct DiskCache : testing::Test {
+    TemporaryDataFolder data;
+    const fs::path folder = DataFolder() / "caches/zodirovu";
     int made = 0;
-    const auto lengthOf = [&](const std::string& text) {
-        return Cached<size_t>("words/one", HashOf(text), [&] {
+
+    DiskCache() { setenv("XDG_CACHE_HOME", (DataFolder() / "caches").c_str(), 1); }
+    ~DiskCache() override { unsetenv("XDG_CACHE_HOME"); }
+
+    std::vector<size_t> LengthOf(const std::string& text, const std::string& name = "words/one") {
+        return Cached<size_t>(name, HashOf(text), [&] {
             made++;
             return std::vector{text.size(), text.size()};
         });
-    };
-    EXPECT_EQ(lengthOf("bolt"), (std::vector<size_t>{4, 4}));
-    EXPECT_EQ(lengthOf("bolt"), (std::vector<size_t>{4, 4}));
+    }
+    fs::path OnlyFile() const { return fs::directory_iterator(folder)->path(); }
+};
+
+TEST_F(DiskCache, MakesAThingOnceUntilItsTextChanges) {
+    EXPECT_EQ(LengthOf("bolt"), (std::vector<size_t>{4, 4}));
+    EXPECT_EQ(LengthOf("bolt"), (std::vector<size_t>{4, 4}));
     EXPECT_EQ(made, 1);
     EXPECT_TRUE(IsCached("words/one", HashOf("bolt")));
     EXPECT_FALSE(IsCached("words/one", HashOf("rocket")));
-    EXPECT_EQ(lengthOf("rocket"), (std::vector<size_t>{6, 6}));
+    EXPECT_EQ(LengthOf("rocket"), (std::vector<size_t>{6, 6}));
+    EXPECT_EQ(made, 2);
+}
+
+TEST_F(DiskCache, MakesAnewWhatADiskHasDamaged) {
+    LengthOf("rocket");
+    fs::resize_file(OnlyFile(), 20); // as after a full disk
+    EXPECT_EQ(LengthOf("rocket"), (std::vector<size_t>{6, 6}));
     EXPECT_EQ(made, 2);
 
-    // A file that lost its end, as after a full disk.
-    std::filesystem::resize_file(folder + "/zodirovu/words/one", 20);
-    EXPECT_EQ(lengthOf("rocket"), (std::vector<size_t>{6, 6}));
+    std::string bytes = ReadFile(OnlyFile());
+    bytes.back() ^= 1;
+    WriteFile(OnlyFile(), bytes);
+    EXPECT_EQ(LengthOf("rocket"), (std::vector<size_t>{6, 6}));
     EXPECT_EQ(made, 3);
-    unsetenv("XDG_CACHE_HOME");
+    LengthOf("rocket");
+    EXPECT_EQ(made, 3);
+}
+
+TEST_F(DiskCache, KeepsToItsFolderWhateverAThingIsCalled) {
+    const fs::path precious = DataFolder() / "precious.txt";
+    WriteFile(precious, "dear diary");
+    for (const std::string& name : {std::string("../../precious.txt"), precious.string()}) {
+        LengthOf("bolt", name);
+        LengthOf("bolt", name);
+    }
+    EXPECT_EQ(made, 2);
+    EXPECT_EQ(ReadFile(precious), "dear diary");
 }

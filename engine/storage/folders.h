@@ -1,0 +1,20 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+namespace engine {
+
+// Where the platform keeps what belongs to a program.
+
+// What the player makes with it. Empty where nothing may be written.
+std::filesystem::path UserFolder(const std::string& program);
+
+// What was delivered with it. On a phone the package unpacks it beside the player's files; else it
+// is the nearest folder "content" beside the executable or above it.
+std::filesystem::path ContentFolder(const std::string& program);
+
+// What can be made anew. It may be impossible to write there.
+std::filesystem::path CacheFolder(const std::string& program);
+
+} // namespace engine
