@@ -2,6 +2,7 @@
 
 #include "engine/content/catalogue.h"
 #include "engine/fields.h"
+#include "engine/text/font_file.h"
 #include "engine/text/typeface.h"
 #include "engine/text/world_text.h"
 
@@ -34,6 +35,7 @@ Typeface& Font::Typeface() const {
 void RegisterTexts() {
     RegisterClasses<WorldText>();
     Catalogue::Get().AddKind<Font>("font");
+    RegisterFontFiles();
 }
 
 } // namespace engine

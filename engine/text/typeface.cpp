@@ -1,9 +1,8 @@
 #include "engine/text/typeface.h"
 
-#include "engine/base/log.h"
 #include "engine/text/characters.h"
+#include "engine/text/font_file.h"
 
-#include <fontconfig/fontconfig.h>
 #include <ft2build.h>
 #include <hb.h>
 #include <map>
@@ -36,40 +35,6 @@ struct Typeface::Libraries {
     float Units(long value) const { return float(value) / float(face->units_per_EM); }
     FT_Outline* Load(uint32_t glyph, const GlyphLook& look) const;
 };
-
-struct FontFile {
-    std::string path;
-    int index = 0;
-};
-
-// A font has a name in each of several languages, that of the device first.
-static bool HasFamily(FcPattern& font, const std::string& family) {
-    FcChar8* name = nullptr;
-    for (int i = 0; FcPatternGetString(&font, FC_FAMILY, i, &name) == FcResultMatch; i++)
-        if (family == reinterpret_cast<const char*>(name)) return true;
-    return false;
-}
-
-static FontFile FindFontFile(const std::string& family) {
-    const Handle<FcConfig, FcConfigDestroy> fonts(FcInitLoadConfigAndFonts());
-    const Handle<FcPattern, FcPatternDestroy> wanted(FcPatternCreate());
-    FcPatternAddString(wanted.get(), FC_FAMILY, reinterpret_cast<const FcChar8*>(family.c_str()));
-    FcConfigSubstitute(fonts.get(), wanted.get(), FcMatchPattern);
-    FcDefaultSubstitute(wanted.get());
-
-    FcResult result{};
-    const Handle<FcPattern, FcPatternDestroy> found(
-        FcFontMatch(fonts.get(), wanted.get(), &result));
-    FcChar8* path = nullptr;
-    FontFile file;
-    if (!found || FcPatternGetString(found.get(), FC_FILE, 0, &path) != FcResultMatch)
-        throw std::runtime_error("the system has no font for \"" + family + "\"");
-    FcPatternGetInteger(found.get(), FC_INDEX, 0, &file.index);
-    file.path = reinterpret_cast<const char*>(path);
-    if (!HasFamily(*found, family))
-        LogWarning("There is no font \"{}\"; {} takes its place", family, file.path);
-    return file;
-}
 
 Typeface& Typeface::Find(const std::string& family) {
     static std::map<std::string, std::unique_ptr<Typeface>> s_typefaces;
