@@ -149,6 +149,19 @@ TEST(Missions, TheChallengeStrengthensEnemiesOnlyWhileItIsInForce) {
     EXPECT_EQ(game.StructureOfANewEnemy(), plain);
 }
 
+TEST(Missions, AWonChallengeIsKeptWhenTheGameEndsBeforeTheWayHome) {
+    engine::TemporaryDataFolder device;
+    {
+        PlayedMissions game;
+        game.Part("Challenge").Find<MissionSlot>()->TakeMission();
+        MainLevelScene::OnFinalBossDefeated.Raise();
+        game.Run(0.5);
+    }
+    PlayedMissions game;
+    game.Open();
+    EXPECT_EQ(game.TextOf("Challenge/Btn/Lab"), "获取奖励");
+}
+
 TEST(Missions, AnEnhancementThatComesAfterItsMissionIsTakenOff) {
     PlayedMissions game;
     const int plain = game.StructureOfANewEnemy();

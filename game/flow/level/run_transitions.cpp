@@ -215,7 +215,8 @@ void MainLevelScene::EndRound(LeaveDungeonReason reason) {
 
 void MainLevelScene::HandleOnFinalBossDefeated() {
     EndRound(LeaveDungeonReason::DefeatedFinalBoss);
-    WriteAllAsync();
+    // Missions and modules hear of it after this scene, and are to be kept as they are then.
+    Kelvane::AsyncUtil::InvokeNextFrame([this] { WriteAllAsync(); }, this);
 }
 
 // ---- Within a sub-level
