@@ -248,6 +248,7 @@ TEST(Mechas, HaveTheirEnhancementAgainAfterARestart) {
 }
 
 TEST(Delivery, WaitsOverARestartAndARunThatEndsAtOnceAndComesOnce) {
+    constexpr uint32_t k_ofAnotherVersion = 1999910;
     engine::TemporaryDataFolder device;
     const auto isOwned = [] {
         return Player::Current()->InventoryEquipmentIds().contains(1000410);
@@ -257,16 +258,19 @@ TEST(Delivery, WaitsOverARestartAndARunThatEndsAtOnceAndComesOnce) {
         game.Run(3);
         game.GoHome();
         EquipmentDelivery::Instance()->RegisterDelivery(1000410);
+        EquipmentDelivery::Instance()->RegisterDelivery(k_ofAnotherVersion);
         game.Run(0.2);
     }
     PlayedScreens game;
     game.Run(1);
     game.GoHome();
-    EXPECT_THAT(EquipmentDelivery::Instance()->DeliveryIds(), ElementsAre(1000410));
+    EXPECT_THAT(EquipmentDelivery::Instance()->DeliveryIds(),
+                ElementsAre(1000410, k_ofAnotherVersion));
     game.Launch(2);
     EXPECT_FALSE(isOwned());
     game.Run(0.5);
     EXPECT_TRUE(isOwned());
+    EXPECT_THAT(EquipmentDelivery::Instance()->DeliveryIds(), ElementsAre(k_ofAnotherVersion));
     game.GoHome();
     game.Launch();
     EXPECT_FALSE(isOwned());

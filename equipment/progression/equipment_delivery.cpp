@@ -1,9 +1,12 @@
 #include "equipment/progression/equipment_delivery.h"
 
 #include "actors/player/player.h"
+#include "data/tables/equipment_data.h"
 #include "engine/fields.h"
 #include "foundation/persistence/archive.h"
 #include "game/flow/level/main_level_scene.h"
+
+using ZoDirovu::Data::EquipmentData;
 
 void EquipmentDelivery::OnFirstFrame() {
     SaveManager::Instance().PersistentSave().RegisterService(*this);
@@ -28,6 +31,10 @@ void EquipmentDelivery::DeliveryEquipment() {
     const bool isInDungeon = MainLevelScene::Instance()->GamePart() == PartOfGame::InDungeon;
     if (!isInDungeon || !Player::Current()->IsAlive()) return;
     for (uint32_t id : std::exchange(m_deliveryIds, {})) {
+        if (!EquipmentData::ContainsKey(id)) {
+            m_deliveryIds.insert(id); // another version of the game may have it
+            continue;
+        }
         Player::Current()->PickEquipment(id);
         OnSettled.Raise(id);
     }

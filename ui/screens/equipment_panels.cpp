@@ -92,7 +92,8 @@ void EquipmentChoicePanel::RefreshEquipmentChoiceButtons(EquipmentType type) {
 
     std::vector<uint32_t> stored;
     for (uint32_t id : Player::Current()->InventoryEquipmentIds())
-        if (EquipmentData::GetEquipmentType(id) == type && !IGearDataView::IsOnTheMecha(id))
+        if (EquipmentData::ContainsKey(id) && EquipmentData::GetEquipmentType(id) == type &&
+            !IGearDataView::IsOnTheMecha(id))
             stored.push_back(id);
     List(stored);
 }
