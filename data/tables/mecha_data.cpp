@@ -27,10 +27,12 @@ bool MechaLevelInfo::AddExp(float exp) {
     return gain.levels > 0;
 }
 
+// No gain: what was gathered at the last level comes back as it was.
 void MechaLevelInfo::SetTotalExp(float exp) {
-    m_currentLevel = 0;
-    m_exp = 0;
-    AddExp(exp);
+    static constexpr float k_mostAtTheLast = MaxLevel * ExpPerLevel;
+    exp = exp > 0 ? std::min(exp, 2 * k_mostAtTheLast) : 0; // a save may hold anything
+    m_currentLevel = std::min(int(exp / ExpPerLevel), MaxLevel);
+    m_exp = exp - float(m_currentLevel) * ExpPerLevel;
 }
 
 void MechaData::SaveData::Describe(engine::Fields<SaveData>& fields) {

@@ -29,8 +29,7 @@ public:
     Gain AddExpWhatIf(float exp) const;
     bool AddExp(float exp); // whether it gained a level
 
-    // From the beginning.
-    void SetTotalExp(float exp);
+    void SetTotalExp(float exp); // as TotalExp has told it
 
     int RemainingFreeTrialCount() const { return m_remainingFreeTrialCount; }
     void SetRemainingFreeTrialCount(int count) { m_remainingFreeTrialCount = std::max(0, count); }

@@ -246,6 +246,7 @@ TEST(MechaLevel, GrowsByHundredsUpToTheLast) {
     EXPECT_EQ(at(1350).AddExpWhatIf(300), (Gain{1, 50}));
     EXPECT_EQ(at(500).AddExpWhatIf(1500), (Gain{9, 1400}));
     EXPECT_EQ(at(1450).CurrentLevel(), 14);
+    for (const float total : {250, 1435, 2800}) EXPECT_EQ(at(total).TotalExp(), total);
     EXPECT_EQ(at(1450).AddExpWhatIf(70), (Gain{0, 100}));
 }
 
