@@ -22,6 +22,14 @@ static std::vector<engine::SceneSource> AllScenes() {
     return scenes;
 }
 
+// They are written when a run first needs them. What is wrong in one shall be told now.
+static engine::Task<> WriteAllRooms() {
+    for (const auto* room : engine::Catalogue::Get().WithLabels<engine::Template>({"Rooms"})) {
+        co_await engine::NextFrame();
+        engine::LogFailures("while the rooms were written", [&] { room->Root(); });
+    }
+}
+
 engine::Program GameProgram() {
     return {
         .name = "zodirovu",
@@ -34,7 +42,11 @@ engine::Program GameProgram() {
                 GameManager::PreInitialize();
             },
         .beforeFirstScene = GameManager::Initialize,
-        .afterFirstScene = GameManager::PostInitialize,
+        .afterFirstScene =
+            [] {
+                GameManager::PostInitialize();
+                WriteAllRooms();
+            },
         .scenes = AllScenes(),
     };
 }

@@ -132,12 +132,15 @@ TEST_F(Run, EndsOnceWhateverIsToldOfIt) {
     EXPECT_EQ(level->RoundRecorders().size(), 2u);
 }
 
-TEST_F(Run, StaysBehindTheCurtainWhenNoLevelCanBeBuilt) {
+TEST_F(Run, EndsAtHomeWhenNoLevelCanBeBuilt) {
     dungeon->isBroken = true;
     level->LaunchRocketToStartLevel();
-    game.Run(1);
-    EXPECT_EQ(level->GameState(), MainLevelScene::GameTotalState::Generating);
-    EXPECT_THAT(Told(), ElementsAre("OnEnterSubLevel", "build"));
+    game.Run(3);
+    EXPECT_EQ(level->GamePart(), PartOfGame::AtBornPlace);
+    EXPECT_FALSE(game.world.FindObject("BottomCurtain"));
+    EXPECT_TRUE(Player::Current()->IsFreeToAct());
+    EXPECT_THAT(Told(), ElementsAre("OnEnterSubLevel", "build", "OnLeaveDungeon", "new levels",
+                                    "OnEnterBornPlace", "OnEnteredBornPlace"));
     EXPECT_EQ(Log::ErrorCount(), 1);
     Log::Clear();
 }

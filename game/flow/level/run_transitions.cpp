@@ -74,7 +74,12 @@ engine::Task<> MainLevelScene::MoveToNextSubLevel() {
     ToggleGenerationCurtain(true);
     PrepareGenerating();
     const engine::Ref self = this;
-    co_await LevelDungeon::Current()->Create();
+    try {
+        co_await LevelDungeon::Current()->Create();
+    } catch (...) {
+        if (self) BackToBornPlace(LeaveDungeonReason::Manually); // the curtain would never open
+        throw;
+    }
     if (!self) co_return;
     StageOnStartingRoom();
     SetGameState(GameTotalState::Ongoing);
