@@ -5,6 +5,7 @@
 #include "actors/player/ability_component.h"
 #include "actors/player/player.h"
 #include "data/tables/ability_data.h"
+#include "data/tables/enemy_data.h"
 #include "data/tables/equipment_data.h"
 #include "dungeon/boss_rooms/basic_boss_room.h"
 #include "enemies/automata/automata_manager.h"
@@ -37,6 +38,7 @@
 namespace {
 
 using ZoDirovu::Data::AbilityData;
+using ZoDirovu::Data::EnemyData;
 using ZoDirovu::Data::EquipmentData;
 
 // One order while it is carried out.
@@ -122,8 +124,20 @@ void InstallPassive(Order& order) {
     pab->InstallOn(order.player);
 }
 
+void VisitBoss(uint32_t id) {
+    for (const engine::Template* room : AllRooms())
+        if (const auto* found = room->Root().Find<BasicBossRoom>();
+            found && found->BossPrefab->Find<Enemy>()->EnemyId == id)
+            return void(VisitRoom(*room, Visit::AsItIs));
+    throw std::invalid_argument("no room has that boss");
+}
+
 void CallUpEnemy(Order& order) {
     const auto id = order.Next<uint32_t>();
+    const auto& enemies = EnemyData::Instance().Fixed();
+    if (enemies.ContainsKey(id) && enemies.At(id)->prefab &&
+        enemies.At(id)->prefab->Find<BasicBoss>())
+        return VisitBoss(id); // it would miss its room
     const auto place =
         order.HasMore() ? order.NextPlace() : order.Yard().FreePlaceAwayFromThePlayer();
     if (!order.Yard().CallUp(id, place)) throw std::invalid_argument("there is no such enemy");
@@ -174,14 +188,7 @@ void GoToRoom(Order& order) {
     VisitRoom(room, order.NextOr<std::string>("") == "calm" ? Visit::InPeace : Visit::AsItIs);
 }
 
-void GoToBoss(Order& order) {
-    const auto id = order.Next<uint32_t>();
-    for (const engine::Template* room : AllRooms())
-        if (const auto* found = room->Root().Find<BasicBossRoom>();
-            found && found->BossPrefab->Find<Enemy>()->EnemyId == id)
-            return void(VisitRoom(*room, Visit::AsItIs));
-    throw std::invalid_argument("no room has that boss");
-}
+void GoToBoss(Order& order) { VisitBoss(order.Next<uint32_t>()); }
 
 void HitBoss(Order& order) {
     const auto* room = order.Here().As<BasicBossRoom>();
