@@ -1,5 +1,6 @@
 #include "ui/book/notice_pages.h"
 
+#include "engine/ui/group.h"
 #include "game/missions/mission_slots.h"
 #include "game/tutorial/tutorial_pages.h"
 #include "ui/book/show_look.h"
@@ -42,6 +43,7 @@ static engine::Task<> ShowMissionsWhenLoaded(engine::Ref<SceneObject> page) {
     for (MissionSlot* slot : slots) slot->Refresh();
     slots[1]->Mission()->As<HuntMission>()->SetKillCount(1);
     slots[1]->Mission()->Complete();
+    page->Add<engine::Group>().SetCatchesTouches(false); // nobody is here to take the reward
 }
 
 void BuildMissionsPage(SceneObject& page) { ShowMissionsWhenLoaded(&page); }

@@ -29,7 +29,7 @@ engine::Task<> FillWhenLoaded(engine::Ref<SceneObject> page, const char* key,
                               void (*fill)(SceneObject& window)) {
     co_await engine::Until([] { return Kelvane::Data::DataBase::TotalProgress() == 1; });
     co_await engine::NextFrame();
-    if (!page) co_return;
+    if (!page || !page->Active()) co_return; // somebody has turned on
     SceneObject& window = ShowLook<Kelvane::Window>(key, *page);
     for (auto* panel : window.FindAllBelow<Kelvane::Panel>()) panel->Enter();
     fill(window);
