@@ -7,6 +7,7 @@
 #include "engine/audio/recording.h"
 #include "engine/audio/sound_output.h"
 #include "engine/base/log.h"
+#include "engine/base/memory.h"
 #include "engine/base/random.h"
 #include "engine/content/catalogue.h"
 #include "engine/drawing/draw_passes.h"
@@ -229,6 +230,7 @@ private:
 };
 
 int RunApp(const Program& program, std::span<const char* const> arguments) {
+    KeepNoFreedMemory();
     Options options;
     int firstScene = 0;
     try {
