@@ -14,12 +14,15 @@ Vec2 RotatedAround(Vec2 point, Vec2 centre, float degrees) {
     return centre + Rotated(point - centre, degrees);
 }
 
-float AngleOf(Vec2 v) { return std::atan2(v.y, v.x) * k_degreesPerRadian; }
+float AngleOf(Vec2 v) {
+    return float(std::atan2(double(v.y), double(v.x))) * k_degreesPerRadian;
+}
 
 float AngleBetween(Vec2 a, Vec2 b) {
     const float lengths = std::sqrt(SquaredLength(a) * SquaredLength(b));
     if (lengths < 1e-15f) return 0;
-    return std::acos(std::clamp(Dot(a, b) / lengths, -1.0f, 1.0f)) * k_degreesPerRadian;
+    return float(std::acos(double(std::clamp(Dot(a, b) / lengths, -1.0f, 1.0f)))) *
+           k_degreesPerRadian;
 }
 
 float SignedAngle(Vec2 from, Vec2 to) {

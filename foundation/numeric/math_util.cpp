@@ -55,7 +55,7 @@ float CeilTo(float value, int place, int base) { return SnappedToPlace(value, ce
 static float HalfTurn(bool useRadians) { return useRadians ? PI : 180; }
 
 float AngleBetween(float x1, float y1, float x2, float y2) {
-    return RadiansToDegrees(std::atan2(y2 - y1, x2 - x1));
+    return RadiansToDegrees(float(std::atan2(double(y2 - y1), double(x2 - x1))));
 }
 
 float NormalizeAngle(float angle, bool useRadians) {

@@ -75,7 +75,7 @@ Quaternion SpeedSlerp(Quaternion from, Quaternion to, float angularSpeed, float 
     const float nearness = std::abs(glm::dot(ToGlm(from), ToGlm(to)));
     if (nearness > k_asGoodAsThere) return to;
     const float step = (bUseRadians ? angularSpeed : glm::radians(angularSpeed)) * dt;
-    const float part = std::min(step / (2 * std::acos(nearness)), 1.0f);
+    const float part = std::min(step / (2 * float(std::acos(double(nearness)))), 1.0f);
     return FromGlm(glm::slerp(ToGlm(from), ToGlm(to), part));
 }
 

@@ -55,7 +55,7 @@ void GizAirStrike::StartToStrike(BombSpawningAction& abAct, Vec3 landPos, bool f
     MyAbAct = &abAct;
     const float height = StartBaseHeight * (1 + Draws().Float(-0.12f, 0.2f));
     const float angle = Draws().Float(OffsetAngle02, OffsetAngle01);
-    const float aside = height * std::tan(angle / k_degreesPerRadian);
+    const float aside = height * float(std::tan(double(angle / k_degreesPerRadian)));
     const Vec2 up{fromTheRight ? aside : -aside, height};
     Object().SetPosition(landPos + up);
     AssignTowardVec(-up);
