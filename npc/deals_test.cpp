@@ -31,6 +31,7 @@ struct Deals : testing::Test, PlayedRun {
     using PlayedRun::Run;
 
     static constexpr int k_no = 0, k_question = 1, k_yes = 2;
+    static constexpr int k_takeForFree = 0, k_leaveIt = 2;
 
     static int MaxShield() { return Mecha().ArmorMode()->CurMaxShieldV(); }
     static size_t Abilities() {
@@ -95,7 +96,7 @@ TEST_F(Deals, EveryOfferCanBeQuestionedAndDeclinedAndThePoorAreTurnedAway) {
         {"Kitchenette", {k_question, k_no}, 0},
         {"LostProperty", {k_question, k_no}, 0},
         {"HallOfHonour", {k_question, k_no}, 0},
-        {"DrawingOffice", {k_question, k_no}, 0},
+        {"DrawingOffice", {k_question, k_leaveIt}, 0},
         {"Bakery", {k_no}, 70}};
     for (const auto& [room, declining, price] : shops) {
         SCOPED_TRACE(room);
@@ -202,7 +203,7 @@ TEST_F(Deals, TheWeaponSellerReservesOneWeaponAndNeverKills) {
 
 TEST_F(Deals, TheEngineerAndTheStatueGiveOneAbilityEach) {
     Visit("DrawingOffice");
-    Talk({k_yes});
+    Talk({k_takeForFree});
     ChooseTheFirst<AcquiredAbilityChoiceButton>();
     Run(0.3);
     EXPECT_TRUE(Host().IsTalking() && IsRoomMarked());

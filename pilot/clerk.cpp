@@ -13,6 +13,7 @@
 #include "npc/dialogue/dialog_manager.h"
 #include "npc/dialogue/speech_bubble.h"
 #include "npc/dialogue/text_player.h"
+#include "npc/dungeon/traders.h"
 #include "npc/shops/arms_dealer_window.h"
 #include "npc/shops/mecha_views.h"
 #include "pilot/hands.h"
@@ -106,7 +107,8 @@ bool Clerk::AnswerWhatIsOpen() {
     return true;
 }
 
-// At home the first answer leads to business; in the Works it is mostly the last.
+// At home, and where something is free, the first answer leads to business; in the Works it is
+// mostly the last.
 void Clerk::GoOnTalking() {
     const Corvala& talk = DialogManager::Ins()->TextPlayer();
     if (!talk.IsAsking()) return m_hands.TapAt(engine::ScreenSize() * Vec2{0.5f, 0.9f});
@@ -114,7 +116,8 @@ void Clerk::GoOnTalking() {
     const auto& options = talk.Bubble().Options();
     if (options.empty()) return;
     size_t choice = 0;
-    if (MainLevelScene::Instance()->GamePart() == PartOfGame::InDungeon)
+    if (MainLevelScene::Instance()->GamePart() == PartOfGame::InDungeon &&
+        !dynamic_cast<const NPCEngineer*>(DialogManager::StartNPC()))
         choice = m_whim.Chance(0.6f) ? options.size() - 1
                                      : size_t(m_whim.IntBelow(0, int(options.size())));
     Tap(&options[choice]->Object());
