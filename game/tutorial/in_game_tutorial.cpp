@@ -11,6 +11,8 @@
 #include "npc/dialogue/dialog_manager.h"
 #include "ui/manager/ui_manager.h"
 #include "ui/screens/acquired_ability_windows.h"
+#include "ui/screens/equipment_panels.h"
+#include "ui/screens/modifier_window.h"
 #include "ui/screens/nature_ability_window.h"
 #include "ui/widgets/interface_sound.h"
 
@@ -100,9 +102,13 @@ bool InGameTutorial::CheckGetNewGear() {
     if (found.empty()) return false;
 
     Show(&InGameTutCombatUIMask::GetNewGear);
+    auto& workshop =
+        *Window::Get<EquipmentModifierWindow>().Object().FindBelow<EquipmentChoicePanel>();
     for (const auto& [type, kind] : k_kinds)
-        if (std::ranges::count(found, type, EquipmentData::GetEquipmentType))
+        if (std::ranges::count(found, type, EquipmentData::GetEquipmentType)) {
             m_targetGearSet.insert(kind);
+            workshop.OpenOn(type);
+        }
     return true;
 }
 

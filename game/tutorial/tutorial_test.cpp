@@ -105,14 +105,21 @@ TEST(Tutorial, StopsTheGameOnceAtEachOfFiveFirstTimes) {
     EXPECT_TRUE(InGameTutorial::Instance()->HasCompletedTutorial());
 }
 
-TEST(Tutorial, TellsOfAPieceFromHomeOnlyAfterTheFirstPageWasRead) {
+TEST(Tutorial, TellsOfAPieceFromHomeOnlyAfterTheFirstPageWasReadAndTheWorkshopShowsIt) {
     FirstRun game;
-    game.Order("stock 1000410");
+    game.Order("stock 4001810");
     game.WalkIntoTheFirstFight();
     game.Run(1);
     EXPECT_EQ(game.Page(), "EnterCombat");
     game.Read();
     EXPECT_EQ(game.Page(), "GetNewGear");
+    game.Read();
+    game.Order("clear");
+    game.Run(0.1);
+    game.Read(); // of the cleared room
+    game.Touch("AvatarWidget");
+    game.Run(0.5);
+    EXPECT_TRUE(game.On<engine::Toggle>("CoreFilter").IsOn());
 }
 
 TEST(Tutorial, IsOverForGoodOnceTheDungeonIsLeft) {

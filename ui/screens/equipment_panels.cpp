@@ -84,6 +84,8 @@ void EquipmentChoicePanel::EnterImpl() {
     m_equipmentFilterGroup->Active()->TurnOn();
 }
 
+void EquipmentChoicePanel::OpenOn(EquipmentType type) { m_filters[size_t(type) - 1]->TurnOn(); }
+
 void EquipmentChoicePanel::RefreshEquipmentChoiceButtons(EquipmentType type) {
     m_currentShowingType = type;
     if (!Player::Current()) return;

@@ -24,6 +24,7 @@ public:
 
     static void Describe(engine::Fields<EquipmentChoicePanel>& fields);
 
+    void OpenOn(ZoDirovu::EquipmentType type); // in the place of the kind that was shown last
     void RefreshEquipmentChoiceButtons(ZoDirovu::EquipmentType type);
     void List(const std::vector<uint32_t>& ids);
 
