@@ -53,17 +53,27 @@ static std::vector<InteractiveObj*> ThingsIn(const DungeonRoom& room) {
     return things;
 }
 
-static bool IsInNeedOfRepair() {
-    return Player::Current()->StructValue() < Player::Current()->CurMaxStructV * 4 / 5;
+static bool IsNeeded(const RepairPackage& package) {
+    const Player& mecha = *Player::Current();
+    return package.PackageHealType == TypeOfDmgOrHeal::OnlyShield
+               ? mecha.ShieldValue() < mecha.CurMaxShieldV * 4 / 5
+               : mecha.StructValue() < mecha.CurMaxStructV * 4 / 5;
+}
+
+static bool HoldsWhatIsNeeded(const Breakage& crate) {
+    return std::ranges::any_of(crate.PickUps(), [](const engine::Ref<engine::SceneObject>& pickUp) {
+        const auto* package = pickUp->Find<RepairPackage>();
+        return package && IsNeeded(*package);
+    });
 }
 
 // With automatic aim it can't shoot at one.
-static const engine::Collider* RepairCrateIn(const DungeonRoom& room) {
+static const engine::Collider* NeededCrateIn(const DungeonRoom& room) {
     if (MainLevelScene::Instance()->GetAutoAim()) return nullptr;
     for (BasicObj& piece : room.NeedSortRenderObjList)
         if (const auto* crate = piece.As<BreakAbleGizmos>();
-            crate && crate->HoldsPickUps() &&
-            crate->BreakState() != Breakage::StateOfBreak::Destroyed)
+            crate && crate->BreakState() != Breakage::StateOfBreak::Destroyed &&
+            HoldsWhatIsNeeded(*crate))
             return piece.Object().Find<engine::Collider>();
     return nullptr;
 }
@@ -81,8 +91,8 @@ void Explorer::TakeTurn(const DungeonRoom& room) {
         m_fighter.Fight(room);
     else if (m_hands.Played() - m_calmSince < k_untilTheLootIsThere)
         m_hands.LetGo();
-    else if (const engine::Collider* crate = RepairCrateIn(room);
-             crate && IsInNeedOfRepair() && m_hands.Played() - m_calmSince < k_patience)
+    else if (const engine::Collider* crate = NeededCrateIn(room);
+             crate && m_hands.Played() - m_calmSince < k_patience)
         m_fighter.Break(*crate);
     else
         GoOn(room);
@@ -100,7 +110,7 @@ void Explorer::KeepWaysFresh(const DungeonRoom& room) {
 bool Explorer::IsWorthUsing(InteractiveObj& thing, const DungeonRoom& room) const {
     if (thing.As<AXSwitch>()) return IsFought(room);
     if (IsFought(room)) return false;
-    if (thing.As<RepairPackage>()) return IsInNeedOfRepair();
+    if (const auto* package = thing.As<RepairPackage>()) return IsNeeded(*package);
     if (thing.As<RoomLootBox>() || thing.As<Bast>() || thing.As<AWCTesterNPC>()) return true;
     return thing.As<BasicNPC>() && !HasMet(thing);
 }

@@ -4,6 +4,7 @@
 #include "dungeon/boss_rooms/basic_boss_room.h"
 #include "enemies/bosses/basic_boss.h"
 #include "equipment/weapon/basic_weapon.h"
+#include "game/flow/currency/currency_manager.h"
 #include "game/flow/level/main_level_scene.h"
 #include "npc/dialogue/dialog_manager.h"
 #include "pilot/hands.h"
@@ -15,8 +16,9 @@
 namespace pilot {
 
 const char* Logbook::Headings() {
-    return "seed\trun\tend\tminutes\tsublevels\trooms\tkills\tbosses\tkiller\tweapons\tframe_us\t"
-           "worst_us\tworst_at\tspeed";
+    return "seed\trun\tend\tminutes\tsublevels\trooms\tkills\tbosses\tkiller\tweapons\tshield\tembl"
+           "ems\t"
+           "frame_us\tworst_us\tworst_at\tspeed";
 }
 
 Logbook::Logbook(const Hands& hands)
@@ -25,7 +27,14 @@ Logbook::Logbook(const Hands& hands)
     const auto listen = [this](auto& signal, auto listener) {
         m_listening.emplace_back(signal.Connect(listener));
     };
-    listen(MainLevelScene::OnEnterDungeon, [this] { m_launched = m_hands.Played(); });
+    listen(MainLevelScene::OnEnterDungeon, [this] {
+        m_launched = m_hands.Played();
+        m_shielded = 0;
+    });
+    listen(CurrencyManager::Instance()->OnCurrencyChanged, [this] {
+        const int change = Emblems() - std::exchange(m_emblems, Emblems());
+        m_earned += std::max(change, 0);
+    });
     listen(MainLevelScene::OnEnterSubLevel, [this] { m_subLevels++; });
     listen(Enemy::OnTookDamage, [this](const SourceRef&, int) { NoteProgress(); });
     listen(Enemy::OnBeKilled, [this](Enemy&) { m_kills++; });
@@ -49,6 +58,8 @@ void Logbook::NoteDeath(const Player& player) {
         m_killer = "?"; // its own heat, or one who has not lived to see it
 }
 
+int Logbook::Emblems() { return CurrencyManager::Instance()->DizedevEmblemNum(); }
+
 void Logbook::NoteProgress() { m_lastProgress = m_hands.Played(); }
 
 void Logbook::NoteFrame() {
@@ -68,6 +79,7 @@ void Logbook::NoteFrame() {
     const Player& player = *Player::Current();
     DungeonRoom* room = player.RelativeDungRoom();
     const double passed = m_hands.Played() - std::exchange(m_now, m_hands.Played());
+    if (player.ShieldValue() > 0) m_shielded += passed;
     if (const auto* arena = dynamic_cast<BasicBossRoom*>(room);
         arena && arena->IsInBattle() && !m_bosses.empty())
         m_bosses.back().seconds += passed;
@@ -99,10 +111,12 @@ std::string Logbook::Line(uint64_t seed, int run) const {
     for (const auto& [id, seconds] : m_bosses)
         bosses.push_back(fmt::format("{}:{:.0f}s", id, seconds));
     if (bosses.empty()) bosses.push_back("-");
-    return fmt::format("{}\t{}\t{}\t{:.1f}\t{}\t{}\t{}\t{}\t{}\t{}\t{:.0f}\t{:.0f}\t{:.1f}\t{:.0f}",
-                       seed, run, m_end, (m_hands.Played() - m_launched) / 60, m_subLevels,
-                       m_rooms.size(), m_kills, fmt::join(bosses, ","), m_killer,
-                       fmt::join(m_weapons, ","), m_work * 1000 / m_frames, m_mostWork * 1000,
+    const double away = m_hands.Played() - m_launched;
+    return fmt::format("{}\t{}\t{}\t{:.1f}\t{}\t{}\t{}\t{}\t{}\t{}\t{:.2f}\t{}\t{:.0f}\t{:.0f}\t"
+                       "{:.1f}\t{:.0f}",
+                       seed, run, m_end, away / 60, m_subLevels, m_rooms.size(), m_kills,
+                       fmt::join(bosses, ","), m_killer, fmt::join(m_weapons, ","),
+                       m_shielded / away, m_earned, m_work * 1000 / m_frames, m_mostWork * 1000,
                        m_workedMostAt, played / really.count());
 }
 

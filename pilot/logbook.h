@@ -36,6 +36,7 @@ private:
         double seconds = 0; // without the entrance
     };
 
+    static int Emblems();
     void NoteProgress();
     void NoteDeath(const Player& player);
 
@@ -48,6 +49,8 @@ private:
     std::vector<engine::SpawnRef<DungeonRoom>> m_rooms;
     std::vector<BossFight> m_bosses;
     std::set<uint32_t> m_weapons;
+    double m_shielded = 0; // seconds
+    int m_emblems = Emblems(), m_earned = 0;
     std::string m_killer = "-";
     std::optional<engine::SpawnRef<RoomLootBox>> m_box; // the last one that it stood by
     const BasicNPC* m_lastSpeaker = nullptr;

@@ -25,7 +25,7 @@ public:
     static constexpr int k_lastStage = 3;
 
     StateOfBreak BreakState() const { return m_breakState; }
-    bool HoldsPickUps() const { return IfHasInteractObjWhenDes; }
+    const auto& PickUps() const { return InteractObjList; } // what lies there once it is broken
     int CurBrokenProgIndex() const { return m_stage; }
     TypeOfDmgSourceLim CurDmgSourceLim() const final { return DmgSourceLim; }
 

@@ -3,7 +3,7 @@
 Run by itself, it draws the shade along their walls and the gloom of their cellars."""
 import math
 
-from plates import GLASS, bar, plate, write
+from plates import CYAN, GLASS, bar, plate, write
 from svg import BARE, INK, circle, document, ellipse, faint, inked, path, polygon, stroked, view
 
 BAY, CREST, RIM, SKIRT = 288, 264, 60, 144  # CREST: the face of a wall with its top
@@ -118,10 +118,13 @@ class Region:
         self.save(f"decal_{name}", (-528, -348, 1056, 696), shapes)
 
     def crates(self, plates, mark_height):
-        """The one with the green cross holds a repair package."""
+        """The one with the green cross repairs the structure, the one with the cyan crest the shield."""
         self.prop("crate", 104, 104, plates)
         cross = box(-15, -mark_height - 5.5, 30, 11, REPAIR) + box(-5.5, -mark_height - 15, 11, 30, REPAIR)
         self.prop("repair_crate", 104, 104, plates + bar(-23, -mark_height - 23, 46, 46, GLASS, 8), cross)
+        frame = plate("-24,-21 0,-28 24,-21 24,4 16,18 0,28 -16,18 -24,4", GLASS)
+        crest = plate("-14,-13 0,-18 14,-13 14,2 9,11 0,17 -9,11 -14,2", CYAN)
+        self.prop("shield_crate", 104, 104, plates + moved(0, -mark_height, frame), moved(0, -mark_height, crest))
 
     def wreck(self, hull):
         """The torn plate that flies off the region's enemies."""

@@ -127,6 +127,17 @@ def repair_kit():
          spanner)
 
 
+def shield_kit():
+    """As if somebody had packed up a bell jar."""
+    dome = [(math.cos(a) * 37, -38 - math.sin(a) * 36) for a in (math.pi * i / 10 for i in range(11))]
+    crest = moved(plate("-13,-12 0,-16 13,-12 13,2 8,10 0,15 -8,10 -13,2", CYAN), 0, -50)
+    draw("prop_shield_kit", "-54 -92 108 100",
+         bar(-8, -84, 16, 12, STEEL, 4) + polygon(dome, BLUE_DARK) + groove("-26,-46 -22,-58 -13,-66", 5, CYAN)
+         + bar(-45, -38, 90, 14, BLUE, 5) + bar(-40, -24, 80, 24, BLUE_DARK, 5)
+         + "".join(bar(x - 6, -34, 12, 22, STEEL, 3) for x in (-27, 27)),
+         crest)
+
+
 def small_change():
     draw("prop_chip", "-18 -18 36 36", bar(-11, -11, 22, 22, AMBER, 5), plate("0,-6 6,0 0,6 -6,0", WARM))
     pins = "".join(bar(x - 2.5, -16, 5, 32, AMBER, 1) for x in (-6, 6))
@@ -237,6 +248,7 @@ for number, pose in enumerate(((0, 0), (15, -6, True), (40, 8), (92, -10), (70, 
 padlock("prop_lock", 0, 0, chains())
 padlock("prop_lock_open", 12, -32)
 repair_kit()
+shield_kit()
 small_change()
 stop()
 manhole("battle", FIRE, YELLOW)
