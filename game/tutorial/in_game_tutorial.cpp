@@ -143,6 +143,16 @@ void InGameTutorial::Show(void (InGameTutCombatUIMask::*page)()) {
     m_spawnedMask->SetActive(true);
     PlayInterfaceSound(&AudioDatabase::Toast);
     (*m_SpawnedCombatUITipGroup.*page)();
+    PlaceButton();
+}
+
+// Below all of them, where a page has no place of its own for it.
+void InGameTutorial::PlaceButton() {
+    engine::SceneObject* place = m_continueBtnPrefab.Get();
+    for (const auto* page : m_SpawnedCombatUITipGroup->Object().Children())
+        if (auto* own = page->Child("ButtonPlace"); own && page->Active()) place = own;
+    engine::Rectangle::Of(m_spawnedContinueBtn->Object())
+        .SetAnchoredPosition(engine::Rectangle::Of(*place).AnchoredPosition());
 }
 
 void InGameTutorial::SpawnPages() {

@@ -54,6 +54,7 @@ private:
 
     void Show(void (InGameTutCombatUIMask::*page)());
     void SpawnPages();
+    void PlaceButton();
     engine::Routine CommonActiveContinueBtn();
     void CommonResetTimeScale();
 
