@@ -2,6 +2,8 @@
 #include "dungeon/doors/room_areas.h"
 #include "dungeon/rooms/starting_rooms.h"
 #include "dungeon/testing/played_run.h"
+#include "engine/drawing/sprite_renderer.h"
+#include "game/effects/effect_anim_obj.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 #include "npc/dungeon/safe_room_npcs.h"
@@ -10,6 +12,7 @@
 #include "ui/map/little_map_manager.h"
 #include "world/breakable_gizmos.h"
 #include "world/interactive/loot_boxes.h"
+#include "world/scenery/acts.h"
 #include "world/transport/transport_machine.h"
 
 #include <gtest/gtest.h>
@@ -236,6 +239,42 @@ TEST_F(Ways, ASafeRoomRewardsAndLeadsOnAtTheEndOfASubLevelButNotAtItsStart) {
     EXPECT_FALSE(Room().Object().FindBelow<Yhoundeh>()->Object().Active());
     EXPECT_TRUE(Lying<RandomLootBox>().empty());
     ExpectNothingBanned();
+}
+
+TEST_F(Ways, TheLittleActsOfTheSafeRoomsPlayAnewInEachLifeAndLeaveNobodyBehind) {
+    const auto binsLeft = [] {
+        return std::ranges::count_if(
+            Room().Object().FindBelow<SpawnRecycleRobot>()->Object().Children(),
+            [](const engine::SceneObject* part) {
+                return part->Name().starts_with("Bin") &&
+                       part->Find<engine::SpriteRenderer>()->Enabled();
+            });
+    };
+    const auto collectors = [] {
+        return std::ranges::count(EffectPool().Spawned(), "Collector", &engine::SceneObject::Name);
+    };
+    for (int life = 1; life <= 2; life++) {
+        SkipTo(Desert, 1);
+        EXPECT_EQ(binsLeft(), 2);
+        EXPECT_GT(collectors(), 0);
+        DungeonRoom& safe = Room();
+        GoOn();
+        EXPECT_EQ(collectors(), 0);
+        Room().ClearThisRoom();
+        Level().TransportPlayerToARoomPos(&safe, safe.ArrivalPlace(), true);
+        Run(8); // they come back for the others
+        EXPECT_EQ(binsLeft(), 0);
+        EXPECT_EQ(collectors(), 0);
+    }
+    for (int life = 1; life <= 2; life++) {
+        SkipTo(Forest, 1);
+        const engine::SceneObject& thief =
+            *Room().Object().FindBelow<ShakeObj>()->Object().Child("Pilferer");
+        EXPECT_TRUE(thief.Active());
+        EXPECT_GT(thief.Child("Toast")->LocalPosition().x, 1.5f); // still in the toaster
+        Run(17);
+        EXPECT_FALSE(thief.Active());
+    }
 }
 
 TEST_F(Ways, ARoomsSecondLifeIsLikeItsFirst) {

@@ -52,7 +52,7 @@ public:
         WriteSpawnPoints();
         WriteWaves();
         WriteLetters();
-        m_children["Scenery"] = {{"active", false}};
+        m_children["Scenery"]["active"] = false;
         m_fields["m_air"] = {"Scenery"};
         m_children["Interactives"] = Json::object();
         m_fields["AllInteractObjParent"] = "Interactives";

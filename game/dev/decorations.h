@@ -9,14 +9,11 @@
 namespace engine {
 class Animator;
 class Image;
-class SpriteRenderer;
 struct SceneSource;
 } // namespace engine
 
-class EffectAnimObj;
-
 // Little acts that play by themselves and know nothing of the rules. The scene "Decorations" shows
-// them side by side, again and again.
+// them side by side, again and again, with those of the safe rooms (world/scenery/acts.h).
 engine::SceneSource DecorationsScene();
 
 // Throws a bottle up and catches it, until a finger stops it in the air for good.
@@ -33,39 +30,6 @@ private:
     double TimeDelay = 0;
     float StartSpeed = 0, SpdReduParam = 0;        // upwards; what it loses in a second
     float RotateSpeed = 0, RotateSpdReduParam = 0; // degrees in each step; likewise
-};
-
-// After a long while something rattles, bursts loose and moves away, and those who watch it react.
-class ShakeObj : public engine::Component {
-public:
-    static void Describe(engine::Fields<ShakeObj>& fields);
-    void OnFirstFrame() override { Start(ShakeLoose()); }
-
-private:
-    engine::Routine ShakeLoose();
-
-    engine::Ref<engine::SceneObject> MoveableTarget, EndPosition;
-    float ShakeTime = 0, ShakeRange = 0;
-    engine::Ref<EffectAnimObj> Effect;
-    engine::Ref<engine::SceneObject> EffectPos;
-    engine::Ref<engine::Animator> TargetAnim;     // knows "New Bool"
-    engine::Ref<engine::Animator> CurEnemy, Boss; // know "OnFinish"
-};
-
-// Sends a robot to each of some places, which takes away the sprite of the same number.
-class SpawnRecycleRobot : public engine::Component {
-public:
-    static void Describe(engine::Fields<SpawnRecycleRobot>& fields);
-    void OnFirstFrame() override { Start(SendRobots()); }
-
-private:
-    engine::Routine SendRobots();
-    engine::Routine TakeAway(size_t number);
-
-    engine::Ref<EffectAnimObj> RecycleRobot; // its animator knows "Long", for the last one
-    std::vector<engine::Ref<engine::SceneObject>> SpawnPosList;
-    std::vector<engine::Ref<engine::SpriteRenderer>> TargetSpriteRenderList;
-    double StartDelay = 0, RespawnBreak = 0;
 };
 
 // Raises dust at the foot that the clip of a walk names.

@@ -146,7 +146,7 @@ TEST(DecorationsTest, EachActPlaysToItsEndAndTheShowBeginsAnew) {
     scene.Run(16);
     EXPECT_FALSE(isLastBinThere());
     EXPECT_EQ(stateOf("Carrier/Mecha/Engine"), "Stuck");
-    EXPECT_EQ(stateOf("Breakfast/Mite/Body"), "Cheering");
+    EXPECT_EQ(stateOf("Breakfast/Mite"), "Gone");
     scene.Run(4);
     EXPECT_TRUE(isLastBinThere());
 

@@ -9,8 +9,8 @@
 
 void RegisterDev() {
     engine::RegisterClasses<TestButtonMng, FoldButton, PlayerAtkSpdAdjuster, SpdAdjuster>();
-    engine::RegisterClasses<RollBottle, ShakeObj, SpawnRecycleRobot, StableWalkerSmoke, EngineCarry,
-                            OneTimeRecycleParticle, DragRacing>();
+    engine::RegisterClasses<RollBottle, StableWalkerSmoke, EngineCarry, OneTimeRecycleParticle,
+                            DragRacing>();
     engine::RegisterClasses<RoomShowCtrl, MobileTester, Test, Test02, TestPool, TestRay,
                             TestWeapon_CanDelet, BtCdtTest01, ShowFps, UIKeyActionChecker,
                             QuitScript>();

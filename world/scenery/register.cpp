@@ -1,6 +1,7 @@
 #include "world/register.h"
 
 #include "engine/fields.h"
+#include "world/scenery/acts.h"
 #include "world/scenery/breakable_scenery.h"
 #include "world/scenery/fake_loot_box.h"
 #include "world/scenery/landmark.h"
@@ -12,4 +13,5 @@ void RegisterScenery() {
     engine::RegisterClasses<Landmark, BillboardGiz, RandomBreakLoopAnim, Neon, GKK36Wreckage,
                             AutoAddGroup, ConveyorMoveableObj>();
     engine::RegisterClasses<MachineLabMachine, TFAnimEvent>();
+    engine::RegisterClasses<ShakeObj, SpawnRecycleRobot>();
 }
