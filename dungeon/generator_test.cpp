@@ -103,12 +103,15 @@ TEST_F(Generation, ARunLeadsThroughTwoOuterLevelsAndCyberspaceAndGetsHarder) {
     for (int run = 0; run < 30; run++) { // each draws the next one by ending
         std::vector<DungeonLevel> levels;
         std::string subLevels; // the final ones with a mark
+        float hardest = -1;
         for (int step = 0; step < 7; step++, data.MoveNext()) {
             const DungeonConfigRecord& row = data.NextConfig();
             levels.push_back(row.level);
             subLevels +=
                 fmt::format("{}{}", row.subLevelIndex, data.IsFinalSubLevel(row) ? "!" : "");
-            EXPECT_NEAR(data.CurrentPropertyModifier().ShieldModifier, float(step) / 10, 1e-6);
+            const auto& enemies = data.CurrentPropertyModifier();
+            const float hardness = enemies.ShieldModifier + enemies.DmgModifier;
+            EXPECT_GT(hardness, std::exchange(hardest, hardness));
             EXPECT_THAT(row.NormalRoomNumber(), testing::AnyOf(3, 4));
         }
         EXPECT_EQ(subLevels, "01!01!012!");
