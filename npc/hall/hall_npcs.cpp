@@ -12,6 +12,7 @@
 #include "game/missions/mission_center_window.h"
 #include "game/modules/module_window.h"
 #include "game/stage/camera_controller.h"
+#include "npc/dialogue/dialogue_graph.h"
 #include "npc/shops/arms_dealer_window.h"
 #include "npc/shops/mecha_seller_window.h"
 #include "ui/framework/confirm_choice_panel.h"
