@@ -5,6 +5,7 @@
 #include "engine/animation/animator.h"
 #include "engine/fields.h"
 #include "game/flow/level/main_level_scene.h"
+#include "ui/manager/ui_manager.h"
 #include "world/interactive/ax_switch.h"
 
 void BossRoom_AXTerminal::Describe(engine::Fields<BossRoom_AXTerminal>& fields) {
@@ -84,6 +85,7 @@ engine::Routine BossRoom_AXTerminal::MySwitchCDTimer() {
     co_await engine::Seconds(double(SwitchInteractCDTime));
     MyAXSwitch->ToggleInteractPermit(true, Object());
     MyAXSwitch->OnMyAXBossCDTimeUp();
+    UIManager::Instance()->ShowToast("请按红色按钮");
 }
 
 void BossRoom_AXTerminal::BanSwitch() {

@@ -8,6 +8,7 @@
 #include "engine/fields.h"
 #include "game/audio/audio_database.h"
 #include "game/audio/audio_manager.h"
+#include "ui/manager/ui_manager.h"
 #include "world/interactive/ax_switch.h"
 
 using ModeOfBattery = AXTerminal_Battery::ModeOfBattery;
@@ -129,6 +130,7 @@ void AXTerminal::TurnOnOneBattery() {
         ShowEye(*battery, turnsOn);
         DealForBatteryAfterInteractSwitch(*battery, turnsOn);
     }
+    UIManager::Instance()->ShowToast("一个窗口办理中");
 }
 
 // A sleeper that already is what it shall be wakes at once; any other sleeps on.
@@ -168,6 +170,7 @@ void AXTerminal::OnBatteryEnterSyncMode() {
     ShowEyes(EyeSyncAnimSName);
     PlayBodyTargetAnimState(SyncModeAnimSName);
     BlockSwitch();
+    UIManager::Instance()->ShowToast("两个窗口都开了");
 }
 
 void AXTerminal::AfterSyncModeEnd(AXTerminal_Battery& battery) {
@@ -212,6 +215,7 @@ void AXTerminal::FuncOnEnterHitDownState() {
     }
     ShowEyes(EyeBlankAnimSName);
     BlockSwitch();
+    UIManager::Instance()->ShowToast("暂停服务");
 }
 
 void AXTerminal::GetUpFromHitDown() {
