@@ -2,6 +2,7 @@
 
 #include "abilities/gear_skill.h"
 #include "abilities/testing/ability_range.h"
+#include "abilities/weapon_fire.h"
 #include "data/tables/mecha_data.h"
 #include "equipment/basic_engine.h"
 #include "projectiles/basic_projectile.h"
@@ -72,6 +73,20 @@ TEST_F(AbilityWordsTest, ActiveCoolingFreezesLeavesAMistAndPutsTheLightsOut) {
     Run(0.4);
     EXPECT_FALSE(far.ColdSlowBuffList.IsEmpty());
     EXPECT_EQ(mecha.SuperCoolState(), SUPER_COOL_STATE::NORMAL_HEATING);
+}
+
+TEST_F(AbilityWordsTest, GoodMorningFreezesWhoIsNearWhenTheLightsComeOn) {
+    for (uint32_t id : {211100, 211108}) Give(id);
+    Enemy &near = TargetAt({-2, 0}), &far = TargetAt({6, 0});
+    CoolActively();
+    Run(2.3);
+    EXPECT_EQ(mecha.SuperCoolState(), SUPER_COOL_STATE::IN_SUPER_COOL);
+    EXPECT_TRUE(near.FreezeBuffList.IsEmpty());
+    Run(0.5);
+    EXPECT_FALSE(near.FreezeBuffList.IsEmpty());
+    EXPECT_TRUE(far.FreezeBuffList.IsEmpty());
+    Run(1);
+    EXPECT_TRUE(near.FreezeBuffList.IsEmpty());
 }
 
 TEST_F(AbilityWordsTest, ColdChainPassesOnTheChillOfTheFallen) {
@@ -329,7 +344,42 @@ TEST_F(AbilityWordsTest, HotShotsCrackTheColdAndABreakFollows) {
     EXPECT_EQ(Lost(target), 3 * 12 + 25) << "neither of them is in its state any more";
 }
 
+TEST_F(AbilityWordsTest, APreheatedWeaponIsChargedSooner) {
+    Order("give 1000610");
+    Run(1);
+    const auto secondsToFull = [&] {
+        const double begin = engine::Now();
+        const auto isFull = [&] {
+            mecha.CurrentWeapon()->HoldNormalKeyAction();
+            return mecha.CurrentWeapon()->MyFireAb()->CurChargeLvState() == StateOfChargeLv::Max;
+        };
+        EXPECT_TRUE(RunUntil(isFull, 5));
+        const double seconds = engine::Now() - begin;
+        mecha.CurrentWeapon()->ReleaseNormalKeyAction();
+        Run(3);
+        return seconds;
+    };
+    EXPECT_NEAR(secondsToFull(), 1.2, 0.03);
+    Give(221106);
+    EXPECT_NEAR(secondsToFull(), 1.2 / 1.3, 0.03);
+}
+
 // ---- Electric
+
+TEST_F(AbilityWordsTest, WasteHeatPaysForAHotWeaponThatIsPutAway) {
+    Give(231212);
+    const std::pair<float, float> heatAndPower[] = {{0, 0}, {14, 2.5f}, {70, 5}};
+    for (const auto& [heat, power] : heatAndPower) {
+        Run(3);
+        mecha.AdjustCurElecV(0);
+        mecha.CurrentWeapon()->IncreaseHeat(heat);
+        ChangeWeapons();
+        EXPECT_NEAR(mecha.ElectricityValue(), power, 0.4f) << heat; // it recovers by itself, too
+    }
+    mecha.CurrentWeapon()->IncreaseHeat(70);
+    ChangeWeapons(); // too soon
+    EXPECT_LT(mecha.ElectricityValue(), 6);
+}
 
 TEST_F(AbilityWordsTest, MarksExposeWithHighVoltageAndGrowAnAlternator) {
     Give(230100);
@@ -500,6 +550,30 @@ TEST_F(AbilityWordsTest, AnOnlyChildIsStrongUntilItGetsASibling) {
         Run(1.5);
         EXPECT_FLOAT_EQ(mecha.CurAmDmgRate, rate);
     }
+}
+
+TEST_F(AbilityWordsTest, TeamBonusCountsUpToFiveHelpers) {
+    Give(241112);
+    EXPECT_FLOAT_EQ(DamageRate(), 1);
+    for (const auto& [helpers, rate] :
+         {std::pair{241100u, 1.05f}, {241151u, 1.2f}, {241101u, 1.25f}, {241150u, 1.25f}}) {
+        Give(helpers);
+        Run(1.5);
+        EXPECT_FLOAT_EQ(DamageRate(), rate) << helpers;
+    }
+}
+
+TEST_F(AbilityWordsTest, StickingPlasterMendsOnlyInAFight) {
+    Give(241111);
+    mecha.AdjustCurStructV(50);
+    Run(10);
+    EXPECT_EQ(mecha.StructValue(), 50);
+    Order("fight");
+    Run(40);
+    EXPECT_NEAR(mecha.StructValue(), 60, 1);
+    Order("clear");
+    Run(1);
+    EXPECT_TRUE(mecha.MyAutomataList.IsEmpty());
 }
 
 TEST_F(AbilityWordsTest, BackSeatDriverSwingsTheBladeThatIsPutAway) {

@@ -46,6 +46,13 @@ draw("stapler", "-18 -22 76 40",
 shine("staple", "-34 -12 54 24",
       plate("-32,0 0,-5 0,5", RIM, ' opacity="0.7"') + groove("0,-7 14,-7 14,7 0,7", 7, RIM) + groove("0,-7 14,-7 14,7 0,7", 3.5, CORE))
 
+# ---- The Sticking Plaster: a first-aid tin that has needed one itself.
+
+draw("plaster", "-42 -44 84 76",
+     bar(-10, -37, 20, 14, "none", 4) + bar(-33, -22, 66, 46, IVORY, 9) + bar(-35, -27, 70, 15, RED, 5) + bar(2, -7, 27, 20, GLASS, 6)
+     + f'<g transform="rotate(-38 -17 8)">{bar(-34, 2, 34, 12, PEEL, 5)}{bar(-22, 3, 10, 10, IVORY, 1)}</g>',
+     lens(15, 3, 6.5))
+
 # ---- The Street Lamp: its head turns on the post.
 
 draw("lamp_post", "-42 -166 84 180",

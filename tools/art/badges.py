@@ -97,6 +97,8 @@ BADGES = {
             + circle(0, 8, 2, INK, ' stroke="none"') + circle(0, 16, 2, INK, ' stroke="none"') + stroke("-16,8 -29,-4", WOOD, 3),
     211205: bar(-28, -22, 56, 42, IVORY, 3) + bar(-28, -22, 56, 13, BLUE, 3) + groove("-18,2 8,2", 3, ASH) + groove("-18,11 0,11", 3, ASH)
             + circle(18, 14, 14, RED) + groove("12,8 24,20", 5, IVORY) + groove("24,8 12,20", 5, IVORY),
+    211108: "".join(stroke(ray, YELLOW, 4) for ray in ("0,-30 0,-24", "-21,-21 -17,-17", "21,-21 17,-17")) + circle(0, 4, 17, YELLOW)
+            + plate("-31,6 -18,2 -6,8 6,3 19,8 31,4 27,26 -27,26", ICE) + flake(0, 17, 7, RIM),
     # Heat
     220100: bar(-20, -22, 9, 28, ORANGE, 3) + bar(-9, -28, 9, 34, ORANGE, 3) + bar(2, -26, 9, 32, ORANGE, 3) + bar(13, -18, 9, 24, ORANGE, 3)
             + plate("-20,0 22,0 20,18 10,28 -10,28 -28,6", ORANGE) + flame(0, 12, 10),
@@ -107,6 +109,8 @@ BADGES = {
     220202: flame(0, -12, 15) + plate("-26,0 26,0 16,18 -16,18", IRON) + stroke("24,2 34,-6", WOOD, 5) + plate("-10,18 10,18 14,26 -14,26", FIRE),
     221100: flame(-14, 4, 19) + flame(15, 4, 19, "#2f6fd0", RIM),
     221105: plate("0,-30 30,24 -30,24", AMBER) + flame(0, 8, 13, FIRE, IVORY),
+    221106: "".join(circle(x, y, 3, IVORY) for x, y in ((-26, 10), (-24, -10), (-10, -25), (10, -25), (24, -10)))
+            + circle(0, 3, 20, IVORY) + stroke("0,3 11,-9", RED, 5) + flame(22, 16, 9),
     221200: circle(-4, 8, 20, IRON) + stroke("8,-8 16,-18 24,-16", WOOD, 4) + circle(-10, 2, 4, STEEL, ' stroke="none"') + flame(26, -20, 8),
     221201: "".join(circle(x, y, 11, WOOD) + circle(x, y, 5, "#d9a468") for x, y in ((-14, 16), (14, 16), (0, -4))) + stroke("16,-24 16,-8", IVORY, 4) + stroke("8,-16 24,-16", IVORY, 4),
     221101: stroke("-30,-2 30,-2", IRON, 4) + bar(-22, -8, 44, 26, IVORY, 6) + plate("-24,-8 -12,-18 12,-18 24,-8", STEEL) + circle(0, -22, 5, RED) + flame(0, 24, 9),
@@ -149,6 +153,8 @@ BADGES = {
             + stroke("-6,2 -4,-2 4,-2 6,3 0,8 0,12", IVORY, 4) + circle(0, 20, 2.6, IVORY),
     231211: plate("-26,-8 -14,-18 6,-18 14,-10 14,12 4,20 -18,20 -26,10", RED) + plate("14,-8 26,-6 26,10 14,12", IVORY) + groove("-14,2 2,2")
             + groove("33,-20 33,22", 4, YELLOW) + stroke("-12,-28 0,-32", IVORY, 3),
+    231212: "".join(bar(x, -18, 10, 36, IVORY, 4) for x in (-30, -17, -4)) + groove("-30,-9 6,-9", 3, ASH) + groove("-30,9 6,9", 3, ASH)
+            + bolt(20, 2, 22, YELLOW),
     # Drones and turrets
     241100: drone(0, 0, 1.6),
     241101: drone(-9, -12, 1.05) + drone(10, 12, 1.05),
@@ -165,6 +171,8 @@ BADGES = {
     241109: plate("-27,-18 -9,-24 -9,20 -27,26", IVORY) + plate("-9,-24 9,-18 9,26 -9,20", ASH) + plate("9,-18 27,-24 27,20 9,26", IVORY)
             + groove("-20,14 -14,0 0,6 14,-4", 4, BLUE) + circle(18, -8, 6, RED),
     241110: drone(0, 9, 1.5) + plate("-11,-6 11,-6 0,-32", RED) + circle(0, -32, 4, YELLOW) + groove("-6,-13 7,-12", 3, YELLOW),
+    241111: "".join(f'<g transform="rotate({turn})">{bar(-31, -10, 62, 20, TAN, 8)}{bar(-9, -9, 18, 18, IVORY, 2)}</g>' for turn in (45, -45)),
+    241112: drone(-14, -16, 0.9) + drone(14, -16, 0.9) + envelope(0, 14, 1.5) + circle(0, 12, 7, YELLOW),
     # What the automata and their gizmos do
     221150: plate("-24,-24 24,-24 24,10 10,24 -24,24", YELLOW) + plate("24,10 10,24 10,10", ORANGE) + circle(-3, 2, 11, IRON) + stroke("3,-8 9,-16", WOOD, 3) + circle(12, -18, 5, RED),
     241150: plate("-14,-10 -20,-30 10,-32 12,-10", IVORY) + bar(-28, -12, 56, 30, ASH, 5) + bar(-18, -4, 36, 9, RIM, 2) + plate("-14,12 14,12 20,30 -20,30", IVORY),
