@@ -4,6 +4,7 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/storage/files.h"
 #include "equipment/basic_engine.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/stage/camera_controller.h"
 #include "npc/dialogue/dialogue_graph.h"
 #include "npc/dialogue/event_center.h"
@@ -198,6 +199,12 @@ TEST(OldGu, PaintsForEmblemsAndThePaintLastsBeyondARestart) {
         paint(Rifle, First);
         game.talk.Play({0});
         game.ExpectToBeFree();
+        game.Launch();
+        game.Hold(0, engine::Rectangle::Of(game.Named("FiringJoystick")));
+        game.Run(0.5);
+        EXPECT_GT(game.Mecha().CurrentWeapon()->CurHeatRate(), 0);
+        game.Lift(0);
+        game.GoHome();
     }
     Hall game;
     EXPECT_THAT(looks(), ElementsAre("1000211", "1000310", "2000212", "Pyjamas"));
