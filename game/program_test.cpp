@@ -23,6 +23,8 @@ public:
     void OnFrame() override { play(FrameNumber()); }
 };
 
+void Push(SDL_Event event) { SDL_PushEvent(&event); }
+
 void LoseContext(bool getsAnother) {
     SDL_Window* const window = SDL_GL_GetCurrentWindow();
     const SDL_GLContext lost = SDL_GL_GetCurrentContext();
@@ -94,6 +96,7 @@ TEST_F(APlayedProgram, PlaysItsStagesAroundTheFirstSceneAndTellsOfErrors) {
 TEST_F(APlayedProgram, DrawsAllAnewWhenItsDrawingContextWasLost) {
     const auto accident = [](int64_t frame) {
         if (frame == 10) LoseContext(true);
+        if (frame == 20) Push({.type = SDL_APP_LOWMEMORY}); // gives all pictures back
     };
     const std::vector<const char*> sixFrames{"--headless", "--for",     "0.6",          "--strip",
                                              "0.1",        "--picture", picture.c_str()};
@@ -105,20 +108,15 @@ TEST_F(APlayedProgram, EndsWithoutADrawingContext) {
     const auto end = [](int64_t frame) {
         if (frame != 10) return;
         LoseContext(false);
-        SDL_Event quit{.type = SDL_QUIT};
-        SDL_PushEvent(&quit);
+        Push({.type = SDL_QUIT});
     };
     EXPECT_EQ(Play(end, {"--headless"}), 0);
 }
 
 TEST_F(APlayedProgram, StandsStillWhileItsWindowIsWithoutFocus) {
     static constexpr uint32_t k_away = 300; // ms
-    static const auto push = [](SDL_WindowEventID what) {
-        SDL_Event event{.window = {.type = SDL_WINDOWEVENT, .event = uint8_t(what)}};
-        SDL_PushEvent(&event);
-    };
     static const auto comeBack = [](uint32_t, void*) -> uint32_t {
-        push(SDL_WINDOWEVENT_FOCUS_GAINED);
+        Push({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_GAINED}});
         return 0;
     };
     setenv("SDL_VIDEODRIVER", "offscreen", 1); // a window that nobody sees
@@ -127,7 +125,7 @@ TEST_F(APlayedProgram, StandsStillWhileItsWindowIsWithoutFocus) {
     const auto leave = [&](int64_t frame) {
         if (frame == 10) {
             left = SDL_GetTicks();
-            push(SDL_WINDOWEVENT_FOCUS_LOST);
+            Push({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
             SDL_AddTimer(k_away, comeBack, nullptr);
         } else if (frame == 11)
             wentOn = SDL_GetTicks();

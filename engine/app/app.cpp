@@ -86,6 +86,7 @@ public:
         m_application.m_wantedLanguage = options.language;
         m_application.m_orders = options.orders;
         m_application.m_hasWindow = !options.headless;
+        m_application.OnLowMemory.Connect([this] { m_renderer.reset(); }); // with all pictures
         SeedChance(options.seed ? *options.seed : std::random_device()());
         if (!options.fingers.empty()) m_fingers = FingerScript(options.fingers);
     }
@@ -196,7 +197,7 @@ private:
     }
 
     void Draw() {
-        if (m_renderer->HasLostContext()) {
+        if (!m_renderer || m_renderer->HasLostContext()) {
             m_renderer.emplace();
             m_world.Get<Atlas>().StartAnew();
         }

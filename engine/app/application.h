@@ -15,6 +15,7 @@ public:
     // The player leaves the game, for now or for good: there may be no further frame. What is to be
     // kept has to be stored when this returns.
     Signal<> OnPutAway;
+    Signal<> OnLowMemory; // what can be made again is given back
 
     const std::string& Version() const { return m_version; }
     SystemLanguage Language() const { return m_wantedLanguage.value_or(m_language); }

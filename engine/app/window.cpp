@@ -74,6 +74,8 @@ void Window::ReadEvents(Devices& devices, Input& input, Application& application
             application.Quit();
         else if (event.type == SDL_APP_WILLENTERBACKGROUND)
             application.OnPutAway.Raise();
+        else if (event.type == SDL_APP_LOWMEMORY)
+            application.OnLowMemory.Raise();
         else if (event.type != SDL_WINDOWEVENT)
             devices.Take(event);
         else if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)

@@ -8,6 +8,7 @@
 #include "engine/storage/files.h"
 #include "engine/world.h"
 
+#include <SDL_cpuinfo.h>
 #include <fstream>
 #include <ranges>
 
@@ -145,9 +146,10 @@ const AtlasImage& Picture::CloseUp() const { return InAtlas(nullptr, DensityFor(
 
 int Picture::DensityFor(int enlargement) const {
     static constexpr Vec2 k_veryLarge{2880, 1620}; // one and a half times what is drawn for
+    static const bool hasMuchMemory = SDL_GetSystemRAM() > 6000; // MB; they may need 500 more
     const Vec2 screen = ScreenSize();
-    const int wanted =
-        enlargement * (screen.x >= k_veryLarge.x && screen.y >= k_veryLarge.y ? 2 : 1);
+    const bool isFine = hasMuchMemory && screen.x >= k_veryLarge.x && screen.y >= k_veryLarge.y;
+    const int wanted = enlargement * (isFine ? 2 : 1);
     if (wanted == 1 || m_svg.empty()) return 1;
     const Vec2 size = m_imageFrame.Size();
     return std::clamp(Atlas::k_pageSize / CeilToInt(std::max(size.x, size.y)), 1, wanted);

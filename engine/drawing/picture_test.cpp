@@ -5,6 +5,7 @@
 #include "engine/input/input.h"
 #include "engine/storage/files.h"
 
+#include <SDL2/SDL_cpuinfo.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -57,6 +58,7 @@ TEST(Picture, StandsOnTheOriginOfItsDrawing) {
 }
 
 TEST(Picture, IsFinerOnAVeryLargeScreenAsLongAsItFitsAPage) {
+    if (SDL_GetSystemRAM() < 7000) GTEST_SKIP() << "the finer ones need much memory";
     const Picture small(k_plate, {}), wide(R"(<svg viewBox="0 0 1500 8"></svg>)", {});
     HeadlessScene scene;
     const Vec2 usual = ScreenSize();

@@ -140,7 +140,8 @@ struct Renderer::Card {
     size_t indexedQuads = 0;
 
     int atlasNumber = 0;
-    std::vector<GLuint> pages;    // of the atlas; they stay when it starts anew
+    std::vector<GLuint> pages;    // of the atlas; most stay when it starts anew
+    size_t usedPages = 0;         // by it
     std::vector<uint32_t> pixels; // of the picture that is being painted
     bool hasPainted = false;      // in the last frame, which took its time for that
 
@@ -156,6 +157,7 @@ struct Renderer::Card {
     void TakeVertices(std::span<const DrawPass> passes);
     void MakeIndices(size_t quads);
     void TakePictures(Atlas& images);
+    void SetPageCount(size_t count);
     static GLuint MakePage();
     void MakeScene(Vec2 size);
     void Grade(const Grading& grading) const;
@@ -227,11 +229,14 @@ void Renderer::Card::MakeIndices(size_t quads) {
 }
 
 void Renderer::Card::TakePictures(Atlas& images) {
-    // A new page can take longer than a frame. So most are made when little is seen.
-    static constexpr int k_usualPages = 8;
     const bool startsAnew = std::exchange(atlasNumber, images.Number()) != images.Number();
-    const int wanted = startsAnew && !pages.empty() ? k_usualPages : 0;
-    while (int(pages.size()) < std::max(images.PageCount(), wanted)) pages.push_back(MakePage());
+    // A new page can take longer than a frame. So those for the next place are made while little is
+    // seen: it will need about as many as the last one.
+    static constexpr size_t k_usualPages = 8;
+    if (startsAnew && !pages.empty()) SetPageCount(std::max(usedPages, k_usualPages));
+    usedPages = size_t(images.PageCount());
+    SetPageCount(std::max(usedPages, pages.size()));
+
     const std::vector<Atlas::Change> changes = images.TakeChanges();
     hasPainted = !changes.empty();
     for (const Atlas::Change& change : changes) {
@@ -243,6 +248,11 @@ void Renderer::Card::TakePictures(Atlas& images) {
         glTexSubImage2D(GL_TEXTURE_2D, 0, where.x, where.y, where.width, where.height, GL_RGBA,
                         GL_UNSIGNED_BYTE, pixels.data());
     }
+}
+
+void Renderer::Card::SetPageCount(size_t count) {
+    for (; pages.size() > count; pages.pop_back()) glDeleteTextures(1, &pages.back());
+    while (pages.size() < count) pages.push_back(MakePage());
 }
 
 GLuint Renderer::Card::MakePage() {
