@@ -7,6 +7,7 @@
 #include "engine/pool.h"
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
+#include "engine/ui/screen_margin.h"
 #include "engine/ui/scroll_view.h"
 
 #include <gtest/gtest.h>
@@ -97,6 +98,29 @@ TEST_F(OnACanvas, TheReferenceFitsWholeOnEveryScreen) {
     }
     canvas.SetConstantPixels(2);
     EXPECT_EQ(canvas.Size(), Vec2(480, 360));
+}
+
+TEST_F(OnACanvas, WhatIsAnchoredToAShortSideKeepsTheMarginOfTheScreen) {
+    SetScreenSize({960, 540});
+    ScreenMargin::SetPixels(50);
+    struct {
+        float anchorMin, anchorMax;
+        float left, right; // of its place, in units
+    } const cases[] = {
+        {0, 0, 100, 200}, {1, 1, 1720, 1820}, {0.5f, 0.5f, 910, 1010}, {0, 1, 100, 1820}};
+    for (const auto& [anchorMin, anchorMax, left, right] : cases) {
+        Image& image = AddImage({}, {100, 100});
+        image.Place().SetAnchors({anchorMin, 0}, {anchorMax, 0});
+        image.Place().SetPivot({anchorMin, 0});
+        image.Place().SetAnchoredPosition({});
+        image.Place().SetWidth(anchorMin == anchorMax ? 100 : 1920);
+        image.Object().Add<ScreenMargin>();
+        scene.Frames(2);
+        const float from = image.Object().Position().x * 2 + image.Place().Area().min.x;
+        EXPECT_FLOAT_EQ(from, left);
+        EXPECT_FLOAT_EQ(from + image.Place().Width(), right);
+    }
+    ScreenMargin::SetPixels(0);
 }
 
 TEST_F(OnACanvas, ElementsNeedNoRectangleBeforeTheyAreDrawn) {

@@ -7,6 +7,7 @@
 #include "engine/ui/key_fingers.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/look.h"
+#include "engine/ui/screen_margin.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/toggle.h"
@@ -14,7 +15,7 @@
 namespace engine {
 
 void RegisterInterface() {
-    RegisterClasses<Rectangle, Canvas, Group, Clip, Image, Label, TouchTarget>();
+    RegisterClasses<Rectangle, ScreenMargin, Canvas, Group, Clip, Image, Label, TouchTarget>();
     RegisterClasses<Button, Toggle, ToggleGroup, Slider, ScrollBar, ScrollView, Dropdown>();
     RegisterClasses<RowLayout, ColumnLayout, GridLayout, FitContent>();
     Catalogue::Get().AddKind<Fingers>("fingers");

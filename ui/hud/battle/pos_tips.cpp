@@ -2,10 +2,9 @@
 
 #include "enemies/enemy.h"
 #include "engine/fields.h"
-#include "engine/ui/canvas.h"
+#include "engine/ui/rectangle.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
-#include "ui/hud/battle/battle_info_show_mng.h"
 
 void GenPosTip::Describe(engine::Fields<GenPosTip>& fields) {
     fields.Base<BasicUI>();
@@ -19,8 +18,7 @@ void GenPosTip::InitGenPosTip(engine::SceneObject& sourceObj) {
 
 void GenPosTip::UpdateSelfPosition() {
     if (!RelObj) return;
-    const auto& screen =
-        engine::Rectangle::Of(BattleInfoShowMng::Instance()->ScreenSpaceCanvas->Object());
+    const auto& screen = engine::Rectangle::Of(*Object().Parent());
     CameraController& camera = *CameraManager::Instance()->MainCameraController();
     const engine::Vec2 edge = camera.GetPosFromEnemyToward(screen, RelObj->Position());
     const engine::Vec2 outward = Normalized(edge);
