@@ -2,6 +2,7 @@
 #include "dungeon/doors/room_areas.h"
 #include "dungeon/rooms/starting_rooms.h"
 #include "dungeon/testing/played_run.h"
+#include "engine/animation/animator.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "game/effects/effect_anim_obj.h"
 #include "game/stage/camera_controller.h"
@@ -210,7 +211,7 @@ TEST_F(Ways, LeavingHalfwayLeavesNothingForTheNextRun) {
 TEST_F(Ways, TheCabinLetsThePlayerOutWhenItHasLanded) {
     Leave();
     Level().LaunchRocketToStartLevel();
-    Run(1.5);
+    Run(1.7);
     EXPECT_TRUE(Mecha().IsInvisible());
     Run(0.3);
     EXPECT_FALSE(Mecha().IsInvisible() || Mecha().IsFreeToAct());
@@ -219,6 +220,23 @@ TEST_F(Ways, TheCabinLetsThePlayerOutWhenItHasLanded) {
     EXPECT_LT(
         Distance(Mecha().Position(), Room().As<OriginDungRoom>()->PlayerBornPoint().Position()),
         0.05f);
+}
+
+TEST_F(Ways, ARobotWavesTheCabinInAtEveryLanding) {
+    for (int life = 1; life <= 2; life++) {
+        Generator().Build(Row(Desert, 0));
+        Generator().StageOnStartingRoom();
+        Run(0.3);
+        const auto& robot = *Room()
+                                 .Object()
+                                 .FindBelow<OriRoomPoorRobAnimEvent>()
+                                 ->Object()
+                                 .Find<engine::Animator>();
+        EXPECT_EQ(robot.State().name, "Waving");
+        EXPECT_TRUE(world.FindObject("CabinWhistle"));
+        Run(4);
+        EXPECT_EQ(robot.State().name, "Proud");
+    }
 }
 
 TEST_F(Ways, ASafeRoomRewardsAndLeadsOnAtTheEndOfASubLevelButNotAtItsStart) {

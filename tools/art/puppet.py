@@ -193,7 +193,8 @@ def write_json(place, value):
 
 class Person:
     def __init__(self, name, top, face, mat="rose", light="#ffb05a", wide=False, relay=None, sounds=()):
-        """The relay hears the events of its clips; "PlaySE 0" plays the first of the sounds."""
+        """The relay hears the events of its clips; "PlaySE 0" plays the first of the sounds. Who never
+        talks has no face for a portrait."""
         self.name, self.face, self.plates, self.glow = name, face, "", ""
         self.controllers = {"": {"parameters": {"Talk": False}, "states": {}}}
         components = {"Animator": {"m_controller": f"People/Clips/{name}"}}
@@ -236,9 +237,11 @@ class Person:
         cut_out(picture, plates, glow, pivot)
         self.joint(name, pivot, on, angle, picture=f"art/{picture}", **({"color": "#ffffff00"} if hidden else {}))
         self.series[name] = f"art/{picture}_"
+        if hidden or not self.face:
+            return
         left, top, width, _ = box_around(plates + glow, 0)
         x, y, size = self.face
-        if not hidden and abs(left + width / 2 - x) < size / 2 and top < y + size / 2:
+        if abs(left + width / 2 - x) < size / 2 and top < y + size / 2:
             self.add_to_portrait(plates, glow, self.parts[name].place)
 
     def frame(self, name, frame, plates, glow=""):
@@ -252,7 +255,8 @@ class Person:
     def eyes(self, on, x, y, kind="small", mood="open"):
         self.series["Eyes"] = f"art/person_eyes_{kind}_"
         self.joint("Eyes", (x, y), on, picture=self.series["Eyes"] + mood)
-        self.add_to_portrait("", pair_of_eyes(kind, mood), f"{self.parts[on].place} translate({x} {y})")
+        if self.face:
+            self.add_to_portrait("", pair_of_eyes(kind, mood), f"{self.parts[on].place} translate({x} {y})")
 
     def add_to_portrait(self, plates, glow, place):
         x, y, size = self.face
@@ -303,7 +307,8 @@ class Person:
 
     def __exit__(self, *failure):
         half = PORTRAIT // 2
-        write(f"art/portrait_{snake(self.name)}", svg(f"{-half} {-half} {PORTRAIT} {PORTRAIT}", self.plates, self.glow, 3))
+        if self.face:
+            write(f"art/portrait_{snake(self.name)}", svg(f"{-half} {-half} {PORTRAIT} {PORTRAIT}", self.plates, self.glow, 3))
         write_json(f"Looks/{self.name}.template", self.root)
         for part, controller in self.controllers.items():
             write_json(f"Clips/{self.name}{part}.controller", controller)
