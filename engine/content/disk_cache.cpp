@@ -31,7 +31,8 @@ std::filesystem::path Folder() { return CacheFolder("zodirovu"); }
 
 // Names come from content, which may be anybody's: none of them can lead out of the folder.
 std::filesystem::path PathOf(const std::string& name) {
-    return Folder() / fmt::format("{:016x}", HashOf(name));
+    const std::filesystem::path folder = Folder();
+    return folder.empty() ? folder : folder / fmt::format("{:016x}", HashOf(name));
 }
 
 uint64_t CheckOf(const void* data, size_t size) {

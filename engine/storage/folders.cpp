@@ -34,7 +34,8 @@ fs::path CacheFolder(const std::string& program) {
         return caches / program;
     if (const fs::path home = variable("HOME"); home.is_absolute())
         return home / ".cache" / program;
-    return UserFolder(program) / "cache"; // an app has nothing else
+    const fs::path user = UserFolder(program); // an app has nothing else
+    return user.empty() ? user : user / "cache";
 }
 
 } // namespace engine

@@ -14,7 +14,7 @@ std::filesystem::path UserFolder(const std::string& program);
 // is the nearest folder "content" beside the executable or above it.
 std::filesystem::path ContentFolder(const std::string& program);
 
-// What can be made anew. It may be impossible to write there.
+// What can be made anew. Empty where nothing may be written.
 std::filesystem::path CacheFolder(const std::string& program);
 
 } // namespace engine
