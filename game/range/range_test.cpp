@@ -1,4 +1,6 @@
 #include "data/tables/equipment_data.h"
+#include "dungeon/boss_rooms/basic_boss_room.h"
+#include "enemies/bosses/basic_boss.h"
 #include "engine/base/log.h"
 #include "engine/pool.h"
 #include "engine/ui/label.h"
@@ -85,6 +87,15 @@ TEST(RangeTest, PlayerWhoFallsInAWaveComesHome) {
     range.Run(12);
     EXPECT_FALSE(Range::Room());
     EXPECT_TRUE(range.Mecha().IsAlive());
+}
+
+TEST(RangeTest, BossWhoIsCalledUpIsMetInHisRoom) {
+    PlayedRange range;
+    range.Order("enemy 3401");
+    range.Run(3);
+    const auto* room = range.Mecha().RelativeDungRoom()->As<BasicBossRoom>();
+    ASSERT_TRUE(room && room->CurMainBoss);
+    EXPECT_EQ(room->CurMainBoss->EnemyId, 3401u);
 }
 
 TEST(RangeTest, OrderThatIsNotUnderstoodIsToldAndTheOthersAreObeyed) {
