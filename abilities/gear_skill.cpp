@@ -264,8 +264,7 @@ void BasicBEActiveAb::GeneralFuncOnSkillEnd() {
     MyBodyEqOwner->SyncIdleStateWithAnotherBE();
 
     Restrict(FreedomOfForm());
-    for (auto* buff : {&UnstopBuffWhenSkill, &InvincBuffWhenSkill})
-        player.RemoveBuffByIns(std::exchange(*buff, {}).Get(), TypeOfEnding::NaturalEnding);
+    for (auto* buff : {&UnstopBuffWhenSkill, &InvincBuffWhenSkill}) EndBuff(*buff);
     for (BodyEquipment* gear : BodyOf(player))
         if (gear) gear->RecoverSkillReleaseByGo(Object());
 

@@ -206,9 +206,7 @@ void Enemy::SpawnSlowBuff() {
                                   *this, {.effectValue = 0.5f});
 }
 
-void Enemy::RemoveSlowBuff() {
-    RemoveBuffByIns(std::exchange(m_SpawnedSlowBuff, {}).Get(), TypeOfEnding::NaturalEnding);
-}
+void Enemy::RemoveSlowBuff() { EndBuff(m_SpawnedSlowBuff); }
 
 void Enemy::UpdateMyFlameDotInfo(DotFromPlayer& flames) {
     FlameDotBuff = &flames;

@@ -257,7 +257,7 @@ void Dish::SpecialInitAction() {
 void Dish::SpecialUnloadAction() {
     BasicEngine::SpecialUnloadAction();
     m_CheckCoro.Stop();
-    RelativePlayer()->RemoveBuffByIns(m_SpawnedBuff.Get(), TypeOfEnding::NaturalEnding);
+    EndBuff(m_SpawnedBuff);
 }
 
 engine::Routine Dish::StallNowAndThen() {

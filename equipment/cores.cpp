@@ -26,7 +26,7 @@ void CoreMessager::StartOwnEffect() {
 
 void CoreMessager::SpecialUnloadAction() {
     BasicCore::SpecialUnloadAction();
-    RelativePlayer()->RemoveBuffByIns(m_NormalSpdBuff.Get(), TypeOfEnding::NaturalEnding);
+    EndBuff(m_NormalSpdBuff);
 }
 
 // A window that has stopped the game lets it go on by itself.

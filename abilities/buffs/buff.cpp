@@ -117,6 +117,10 @@ void Buff::SuperpositionByLayers(int oriLayers, int, int maxLayers) {
 void Buff::AddLayers(int oriLayers, int addLayers, int maxLayers) {
     SuperpositionMaxTimes = maxLayers;
     CurSuperposTimes = std::max(oriLayers, std::min(oriLayers + addLayers, maxLayers));
+void EndBuff(engine::SpawnRef<Buff>& held) {
+    if (const auto buff = std::exchange(held, {})) buff->RemoveSelfFromTargetAva();
+}
+
 }
 
 // ---- Its end

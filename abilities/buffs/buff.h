@@ -124,6 +124,9 @@ protected:
 
 private:
     void GetBuffSourceOwner(const SourceRef& source);
+
+// Takes it off its actor, if it still works there, and forgets it.
+void EndBuff(engine::SpawnRef<Buff>& held);
     void FollowTargetsOrder();
     engine::Routine ReturnAfterItsEnd();
 

@@ -72,7 +72,7 @@ void LTWPropertyPAb::KeepBuffs(float bonus) {
         const float value = EffectValueList[i] + bonus;
         if (kept.IsWorking() && kept.value == value) continue;
 
-        kept.End();
+        EndBuff(kept.buff);
         kept = {MyAvaOwner->PlaceBuff(*RelativeBuffPreList[i], *MyAvaOwner, {.effectValue = value}),
                 value};
     }
@@ -81,14 +81,10 @@ void LTWPropertyPAb::KeepBuffs(float bonus) {
 
 bool LTWPropertyPAb::KeptBuff::IsWorking() const { return buff && buff->HasStarted; }
 
-void LTWPropertyPAb::KeptBuff::End() {
-    if (buff) std::exchange(buff, {})->RemoveSelfFromTargetAva();
-}
-
 void LTWPropertyPAb::FailurePAb() {
     BasicPassiveAbility::FailurePAb();
     m_isChangingBuffs = true;
-    for (KeptBuff& kept : m_SpawnedBuffList) kept.End();
+    for (KeptBuff& kept : m_SpawnedBuffList) EndBuff(kept.buff);
     m_isChangingBuffs = false;
 }
 

@@ -51,7 +51,6 @@ private:
         float value = 0;
 
         bool IsWorking() const;
-        void End();
     };
 
     bool HasValueForEachBuff() const;

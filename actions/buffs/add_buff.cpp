@@ -30,10 +30,6 @@ static TypeOfTriggerAction TriggerCausedByLimit(bool isLimit, TypeOfBehavLimit l
                                                      : TypeOfTriggerAction::Null;
 }
 
-static void EndAndForget(engine::SpawnRef<Buff>& held) {
-    if (Buff* buff = std::exchange(held, nullptr).Get()) buff->RemoveSelfFromTargetAva();
-}
-
 // ---- One timed buff
 
 void AbActAddOneBuff::Describe(engine::Fields<AbActAddOneBuff>& fields) {
@@ -107,12 +103,12 @@ void AbActAddOneBuff::ExecuteAction() {
 
 void AbActAddOneBuff::FailureAction() {
     BasicAbAction::FailureAction();
-    if (IfRemoveBuffWhenFailureAct) EndAndForget(SpawnedBuffThisTime);
+    if (IfRemoveBuffWhenFailureAct) EndBuff(SpawnedBuffThisTime);
 }
 
 void AbActAddOneBuff::SuspendAction() {
     BasicAbAction::SuspendAction();
-    if (IfRemoveBuffWhenSuspend) EndAndForget(SpawnedBuffThisTime);
+    if (IfRemoveBuffWhenSuspend) EndBuff(SpawnedBuffThisTime);
 }
 
 void AbActAddOneBuff::OnDespawned() {
@@ -155,7 +151,7 @@ TypeOfTriggerAction AbActAddOneBuffByCurveValue::CheckDirectCauseTriggerType() c
 }
 
 void AbActAddOneBuffByCurveValue::ExecuteAction() {
-    EndAndForget(m_lastTimeAddedBuff);
+    EndBuff(m_lastTimeAddedBuff);
     MyAddBuffAction->PropertyEffectValue = BuffValueCurve->At(PlaceOnCurve()) * MaxValueOfBuff;
     MyAddBuffAction->ReadyToExeAction();
     m_lastTimeAddedBuff = MyAddBuffAction->SpawnedBuffThisTime;
@@ -240,4 +236,4 @@ void AbActAddTimelessBuff::StopWork() {
     if (IfRemoveBuffOnSuspend) DespawnMyTimelessBuff();
 }
 
-void AbActAddTimelessBuff::DespawnMyTimelessBuff() { EndAndForget(SpawnedBuffThisTime); }
+void AbActAddTimelessBuff::DespawnMyTimelessBuff() { EndBuff(SpawnedBuffThisTime); }

@@ -79,10 +79,7 @@ void VerticalMove::AddInviBuff() {
                                            *this, {.state = TypeOfSpecialState::Invincible});
 }
 
-void VerticalMove::RemoveInviBuff() {
-    Buff* buff = std::exchange(m_SpawnedInviBuff, {}).Get();
-    if (MyAvaOwner) MyAvaOwner->RemoveBuffByIns(buff, TypeOfEnding::NaturalEnding);
-}
+void VerticalMove::RemoveInviBuff() { EndBuff(m_SpawnedInviBuff); }
 
 void VerticalMove::BreakOff() {
     m_move.Stop();

@@ -148,7 +148,7 @@ void AbActDashOnce::ReleaseOwner() {
     if (!MyAvaOwner) return;
 
     MyAvaOwner->RecoverCanMoveByGo(Object());
-    MyAvaOwner->RemoveBuffByIns(m_UnStoppableBuffByDash.Get(), TypeOfEnding::BeSuspended);
+    EndBuff(m_UnStoppableBuffByDash);
     if (MyEnemy && MyEnemy->MyAgent && MyEnemy->IsAlive()) MyEnemy->MyAgent->SetEnabled(true);
 }
 

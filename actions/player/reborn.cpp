@@ -77,7 +77,7 @@ void AbActPlayerReborn::LetGo() {
     if (!MyPlayer) return;
     if (m_bracket) MyPlayer->RemoveAttachedEffectObj(*std::exchange(m_bracket, {}));
     MyPlayer->TogglePlayerActionPermit(true, Object());
-    MyPlayer->RemoveBuffByIns(InvBuff.Get(), TypeOfEnding::NaturalEnding);
+    EndBuff(InvBuff);
 }
 
 // ---- RebornBracketAnimEvent

@@ -108,9 +108,9 @@ void AbActSpawnEnemy::Welcome(Enemy& enemy, DungeonRoom& room) {
     if (!ActiveEnemyWhenSpawned && RelativeAb)
         enemy.ToggleExeBTMainPartPermission(false, RelativeAb->Object());
     if (InviEnemyAfterSpawned)
-        m_invincibles.emplace_back(
-            &enemy, enemy.PlaceBuff(*ZoDirovu::Data::BuffPrefabBase::Instance().InviBuff_OT, *this,
-                                    {.state = TypeOfSpecialState::Invincible}));
+        m_inviBuffs.emplace_back(
+            enemy.PlaceBuff(*ZoDirovu::Data::BuffPrefabBase::Instance().InviBuff_OT, *this,
+                            {.state = TypeOfSpecialState::Invincible}));
     enemy.AssignAvaToward(MyAvaOwner->CharaToward);
 }
 
@@ -122,8 +122,7 @@ void AbActSpawnEnemy::OnMyEnemyDie(Enemy& enemy) {
 }
 
 void AbActSpawnEnemy::RecycleInviBuff() {
-    for (const auto& [enemy, buff] : std::exchange(m_invincibles, {}))
-        if (enemy) enemy->RemoveBuffByIns(buff.Get(), TypeOfEnding::NaturalEnding);
+    for (auto& buff : std::exchange(m_inviBuffs, {})) EndBuff(buff);
 }
 
 // ---- Taking them away

@@ -65,7 +65,7 @@ private:
 
     int m_CurOrderEnemyIndex = 0;
     int m_CurSpawnPosIndex = 0;
-    std::vector<std::pair<engine::SpawnRef<Enemy>, engine::SpawnRef<Buff>>> m_invincibles;
+    std::vector<engine::SpawnRef<Buff>> m_inviBuffs;
 };
 
 // Takes summoned enemies away again, at once or after a warning.

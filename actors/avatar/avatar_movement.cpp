@@ -121,8 +121,7 @@ void BasicAvatar::EndForcedMove() {
     m_forceMoveTw.Kill();
     AssignRigiVelocity({}, true);
     BeingForcedMoveFlag = false;
-    RemoveBuffByIns(std::exchange(m_behavLimBuffByForceMove, nullptr).Get(),
-                    TypeOfEnding::BeSuspended);
+    EndBuff(m_behavLimBuffByForceMove);
     AfterHitBackFinished();
 }
 

@@ -114,7 +114,7 @@ void Player::CheckWeaponHeatState() {
 void Player::CheckDebuffWhenOverHeat() {
     const auto& buffs = ZoDirovu::Data::BuffPrefabBase::Instance();
     if (!IsOverheated(CurrentWeapon()))
-        RemoveBuffByIns(std::exchange(m_WRotSpdDebuffInOH, {}).Get(), TypeOfEnding::NaturalEnding);
+        EndBuff(m_WRotSpdDebuffInOH);
     else if (!m_WRotSpdDebuffInOH && buffs.WRotSpdDebuffPreInOH)
         m_WRotSpdDebuffInOH =
             PlaceBuff(*buffs.WRotSpdDebuffPreInOH, *this, {.effectValue = buffs.OHWRotDebuffValue});

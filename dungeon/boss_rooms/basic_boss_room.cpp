@@ -24,10 +24,6 @@ static void HideBossBar() {
     if (auto* hud = BattleInfoShowMng::Find()) hud->HideBossHPBar();
 }
 
-static void TakeOffPlayer(engine::SpawnRef<Buff>& buff, TypeOfEnding ending) {
-    if (buff) Player::Current()->RemoveBuffByIns(std::exchange(buff, {}).Get(), ending);
-}
-
 void BasicBossRoom::Describe(engine::Fields<BasicBossRoom>& fields) {
     using R = BasicBossRoom;
     fields.Base<DungeonRoom>();
@@ -100,7 +96,7 @@ void BasicBossRoom::OnExitRoom() {
     if (BossBattleState != StateOfBossBattle::Inactive) HideBossBar();
     StopShows();
     Loan.GiveBackAll();
-    TakeOffPlayer(_clearInviBuff, TypeOfEnding::NaturalEnding);
+    EndBuff(_clearInviBuff);
 }
 
 void BasicBossRoom::OnPlayFailedInTheRoom() {
@@ -202,13 +198,13 @@ Routine BasicBossRoom::CamMotionOnBossHitDown() {
     Loan.GiveBackCamera(CamMoveTimeOnHitDown);
     co_await Seconds(double(CamMoveTimeOnHitDown + k_graceAfterLook));
 
-    TakeOffPlayer(InvinBuff_LookBossHitDown, TypeOfEnding::BeSuspended);
+    EndBuff(InvinBuff_LookBossHitDown);
 }
 
 void BasicBossRoom::StopLookAtBossOnHitDown() {
     if (CamCoroOfBossHitDown.IsRunning()) Loan.GiveBackCamera();
     CamCoroOfBossHitDown.Stop();
-    TakeOffPlayer(InvinBuff_LookBossHitDown, TypeOfEnding::BeSuspended);
+    EndBuff(InvinBuff_LookBossHitDown);
 }
 
 // ---- The defeat

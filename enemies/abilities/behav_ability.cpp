@@ -141,8 +141,7 @@ void BehavAbility::ReturnToIdle() {
 }
 
 void BehavAbility::ReleaseBuffs() {
-    for (auto* held : {&m_UnstoppableBuff, &m_InvincibleBuff})
-        Owner().RemoveBuffByIns(std::exchange(*held, {}).Get(), TypeOfEnding::NaturalEnding);
+    for (auto* held : {&m_UnstoppableBuff, &m_InvincibleBuff}) EndBuff(*held);
 }
 
 void BehavAbility::EnterCoolDown() {

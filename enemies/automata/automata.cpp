@@ -187,7 +187,7 @@ void Automata::PlayCallOutAnim() {
 void Automata::OnCallOutAnimEnd() {
     if (!std::exchange(m_isInCallOut, false) || IsDying()) return;
 
-    RemoveBuffByIns(InviBuffOnCallOut.Get(), TypeOfEnding::BeSuspended);
+    EndBuff(InviBuffOnCallOut);
     RecoverBodyAnimToIdleState();
     ToggleExeBTMainPartPermission(true, Object());
     if (IndieWeaponObj) IndieWeaponObj->ShowIndieWeapon();

@@ -81,9 +81,7 @@ void BasicBoss::GetMyBornUnstoppableBuff() {
     if (!myBornUnstoppableBuff) myBornUnstoppableBuff = MakeMeUnstoppable();
 }
 
-void BasicBoss::RemoveMyBornUnstoppableBuff() {
-    RemoveBuffByIns(std::exchange(myBornUnstoppableBuff, {}).Get(), TypeOfEnding::BeSuspended);
-}
+void BasicBoss::RemoveMyBornUnstoppableBuff() { EndBuff(myBornUnstoppableBuff); }
 
 void BasicBoss::ToggleSelfRigiCollider(bool isOn) {
     Enemy::ToggleSelfRigiCollider(isOn && IfOpenRigiColl);
@@ -213,7 +211,7 @@ void BasicBoss::GetUpFromHitDown() {
 }
 
 void BasicBoss::OnEndExitHitDown() {
-    RemoveBuffByIns(std::exchange(HitDownBehavLimitBuff, {}).Get(), TypeOfEnding::NaturalEnding);
+    EndBuff(HitDownBehavLimitBuff);
     m_isShutDown = false;
     RecoverBodyAnimToIdleState();
 }

@@ -76,7 +76,7 @@ engine::Routine LootBoxThief::ShowItsTrick() {
 
     ToggleExeBTMainPartPermission(true, Object());
     if (MyLootFightRoom) MyLootFightRoom->AfterThiefFakeUnlockShow();
-    RemoveBuffByIns(std::exchange(MyInviBuff, {}).Get(), TypeOfEnding::NaturalEnding);
+    EndBuff(MyInviBuff);
 }
 
 engine::Routine LootBoxThief::Celebrate() {

@@ -52,9 +52,8 @@ void LevelEnhancement::Unapply() {
     const MainLevelScene* level = MainLevelScene::Instance();
     if (!level) return;
     m_connections.clear();
-    for (const auto& [buffPre, buffs] : std::exchange(m_buffTemplateToInstances, {}))
-        for (const auto& buff : buffs)
-            if (buff) buff->RemoveSelfFromTargetAva();
+    for (auto& [buffPre, buffs] : std::exchange(m_buffTemplateToInstances, {}))
+        for (auto& buff : buffs) EndBuff(buff);
     for (const auto& [pabPre, passives] : std::exchange(m_pabTemplateToInstances, {}))
         for (const auto& passive : passives)
             if (passive && passive->InstallState == StateOfInstall::Installed) passive->Uninstall();

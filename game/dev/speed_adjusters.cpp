@@ -39,10 +39,7 @@ void PlayerAtkSpdAdjuster::FollowSlider() {
     Lab_CurValue->SetText(fmt::format("{:.2f}", value));
 }
 
-void PlayerAtkSpdAdjuster::TakeBuffBack() {
-    if (Player* player = Player::Current())
-        player->RemoveBuffByIns(m_SpawnedBuff.Get(), TypeOfEnding::NaturalEnding);
-}
+void PlayerAtkSpdAdjuster::TakeBuffBack() { EndBuff(m_SpawnedBuff); }
 
 // ---- The enemies
 
@@ -75,7 +72,7 @@ void SpdAdjuster::RemoveBuff(const Enemy& enemy) {
 void SpdAdjuster::FollowSlider() {
     std::erase_if(m_tracked, [](const Tracked& entry) { return !entry.enemy; });
     for (auto& [enemy, buff] : m_tracked) {
-        enemy->RemoveBuffByIns(buff.Get(), TypeOfEnding::NaturalEnding);
+        EndBuff(buff);
         buff = enemy->PlaceBuff(*SpdBuff, {}, {.effectValue = SpdSlider->Value()});
     }
 }

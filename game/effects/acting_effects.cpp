@@ -68,7 +68,7 @@ void ExpDotObjEffect::ReadyForDotExplosion(Enemy& target, Player* source) {
     DotFromPlayer* flames = target.FlameDotBuff.Get();
     m_dmgValue = flames ? RoundToInt(flames->RemainValue()) : 0;
     if (m_dmgValue < 0) LogError("find neg value : {}", std::exchange(m_dmgValue, 0));
-    target.RemoveBuffByIns(flames, TypeOfEnding::BeSuspended);
+    if (flames) flames->RemoveSelfFromTargetAva();
 }
 
 void ExpDotObjEffect::NoneParaFun01() {
@@ -177,8 +177,7 @@ void Alternator::FindEnoughNearbyAlternator() {
 // The mark takes its alternator with it.
 Routine Alternator::EndMark() {
     co_await NextFrame();
-    if (Buff* mark = RelElectricMark(); mark && mark->TargetAvatar)
-        mark->TargetAvatar->RemoveBuffByIns(mark, TypeOfEnding::NaturalEnding);
+    if (Buff* mark = RelElectricMark()) mark->RemoveSelfFromTargetAva();
 }
 
 void Alternator::OnDespawned() {

@@ -167,10 +167,10 @@ void GravityDevice::OnTriggerExit(Collider& other) {
             shot->SetCanMove(true);
 }
 
-void GravityDevice::Release(const HeldAvatar& held) {
+void GravityDevice::Release(HeldAvatar& held) {
     if (!held.avatar || held.avatar->IsDead()) return;
     held.avatar->StopMoving();
-    held.avatar->RemoveBuffByIns(held.debuff.Get(), TypeOfEnding::BeSuspended);
+    EndBuff(held.debuff);
 }
 
 Vec2 GravityDevice::WayFrom(const Component& thing) const {
@@ -231,7 +231,7 @@ void GravityDevice::OnBlackHoleCollapse() {
 void GravityDevice::StopWorkingSE() { StopSound(m_workingSE); }
 
 void GravityDevice::EndBlackHole() {
-    for (const HeldAvatar& held : std::exchange(m_targetAddedAvaList, {})) Release(held);
+    for (HeldAvatar& held : std::exchange(m_targetAddedAvaList, {})) Release(held);
     for (const HeldShot& held : std::exchange(m_targetAddedProList, {}))
         if (held.shot) held.shot->EnterTheEndOfPro(TypeOfProEndLife::BeEliminated);
 }

@@ -73,7 +73,7 @@ private:
     void Capture(BasicAvatar& avatar);
     void Capture(BasicProjectile& shot);
     void ForceAllObjToMove();
-    void Release(const HeldAvatar& held);
+    void Release(HeldAvatar& held);
     void StopWorkingSE();
     void EndBlackHole();
     engine::Vec2 WayFrom(const engine::Component& thing) const;

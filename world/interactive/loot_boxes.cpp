@@ -88,8 +88,8 @@ void RoomLootBox::LetThePlayerGo() {
 
     player->TogglePlayerActionPermit(true, Object());
     LittleMapManager::ToggleLMapShowPermission(true, Object());
-    for (const auto& buff : {InviBuff, IgnoreFMBuff})
-        if (buff) player->RemoveBuffByIns(buff.Get(), TypeOfEnding::NaturalEnding);
+    EndBuff(InviBuff);
+    EndBuff(IgnoreFMBuff);
 }
 
 void RoomLootBox::Pay(CurrencyLootData loot) const {

@@ -227,7 +227,7 @@ void Dominator::FuncOnEnterHitDownState() {
 
 void Dominator::GetUpFromHitDown() {
     BasicBoss::GetUpFromHitDown();
-    RemoveBuffByIns(std::exchange(m_SpawnedHitDownBuff, {}).Get(), TypeOfEnding::NaturalEnding);
+    EndBuff(m_SpawnedHitDownBuff);
     PlayTargetAnim(k_hitDownAnimator, "LeaveHitDown");
     for (EnemyHpState& state : m_UAVHpDic) state = {state.drone, m_MaxUAVStructV, m_MaxUAVShieldV};
     ShutdownEffectGroup->SetActive(false);

@@ -131,7 +131,7 @@ void Inquisitor_Drill::RemoveInviBuff() {
     if (!m_SpawnedInviBuff) return;
 
     ToggleSelfLogicCollider(true);
-    RemoveBuffByIns(m_SpawnedInviBuff.Get(), TypeOfEnding::NaturalEnding);
+    EndBuff(m_SpawnedInviBuff);
 }
 
 void Inquisitor_Drill::HitByPunch() {

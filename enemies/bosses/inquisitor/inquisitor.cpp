@@ -168,7 +168,7 @@ void Inquisitor::ToggleMainShield(bool isOn) {
         m_SpawnedInviBuff = PlaceBuff(*InviBuff, *this, {.state = TypeOfSpecialState::Invincible});
         ShieldAnim->Rebind();
     } else
-        RemoveBuffByIns(std::exchange(m_SpawnedInviBuff, {}).Get(), TypeOfEnding::NaturalEnding);
+        EndBuff(m_SpawnedInviBuff);
 }
 
 void Inquisitor::FuncOnEnterHitDownState() {

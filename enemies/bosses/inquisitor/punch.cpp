@@ -205,7 +205,7 @@ void InquisitorHand_PunchHand::HitDrill() {
 }
 
 Routine InquisitorHand_PunchHand::StayStunned() {
-    const SpawnRef<Buff> stun =
+    SpawnRef<Buff> stun =
         PlaceBuff(*RelInquisitor->PunchShutdownBuff, *this, {.limit = TypeOfBehavLimit::Lv2});
     SetTargetAnimBool(k_stunnedBool, true);
     PlayBodyTargetAnimState(EnterShutdownName);
@@ -213,7 +213,7 @@ Routine InquisitorHand_PunchHand::StayStunned() {
     ToggleDestoryDrill(false);
 
     co_await Seconds(double(RelInquisitor->PunchShutdownTime));
-    RemoveBuffByIns(stun.Get(), TypeOfEnding::NaturalEnding);
+    EndBuff(stun);
     SetTargetAnimBool(k_stunnedBool, false);
     MyAgent->SetEnabled(true);
 }

@@ -205,7 +205,7 @@ void AXTerminal::OnMySyncBatteryEnterSleep() {
 
 void AXTerminal::FuncOnEnterHitDownState() {
     BasicBoss::FuncOnEnterHitDownState();
-    RemoveBuffByIns(std::exchange(AXDmgVoidBuff, {}).Get(), TypeOfEnding::BeSuspended);
+    EndBuff(AXDmgVoidBuff);
     myBatteryInSync.clear();
     m_restAfterSync.Stop();
     for (AXTerminal_Battery* battery : Batteries()) {
