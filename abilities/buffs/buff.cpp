@@ -1,9 +1,7 @@
 #include "abilities/buffs/buff.h"
 
 #include "abilities/midway_record.h"
-#include "actions/buffs/add_buff.h"
 #include "actors/player/player.h"
-#include "enemies/automata/automata.h"
 #include "enemies/enemy.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/sprite_renderer.h"
@@ -54,18 +52,12 @@ void Buff::GetBuffSourceOwner(const SourceRef& source) {
                  : MyAvatarOwner ? ClassOfOwner::Avatar
                                  : ClassOfOwner::Null;
 
-    // Of all actions only AbActAddOneBuff stacks its buffs.
-    if (source.action) IfNeedCheckSuperpos = source.buffAction != nullptr;
-    if (source.buffAction) PlacedAs.layers = source.buffAction->SuperposLayersPerTime;
+    if (source.action) IfNeedCheckSuperpos = false; // an action says itself what shall stack
 }
 
-void Buff::StackAs(Stacking stacking) {
+void Buff::StackAs(BuffStacking stacking) {
     IfNeedCheckSuperpos = true;
     PlacedAs = stacking;
-    // What the shot of an automaton sets on fire burns for the player.
-    if (const auto* automata = AvatarAs<Automata>(MyAvatarOwner);
-        automata && automata->RelativePlayer)
-        MyAvatarOwner = automata->RelativePlayer.Get();
 }
 
 bool Buff::CheckTargetAvaIfRightType(const BasicAvatar& target) const {
@@ -117,16 +109,16 @@ void Buff::SuperpositionByLayers(int oriLayers, int, int maxLayers) {
 void Buff::AddLayers(int oriLayers, int addLayers, int maxLayers) {
     SuperpositionMaxTimes = maxLayers;
     CurSuperposTimes = std::max(oriLayers, std::min(oriLayers + addLayers, maxLayers));
-void EndBuff(engine::SpawnRef<Buff>& held) {
-    if (const auto buff = std::exchange(held, {})) buff->RemoveSelfFromTargetAva();
-}
-
 }
 
 // ---- Its end
 
 void Buff::RemoveSelfFromTargetAva() {
     if (TargetAvatar) TargetAvatar->RemoveBuffByIns(this, TypeOfEnding::NaturalEnding);
+}
+
+void EndBuff(engine::SpawnRef<Buff>& held) {
+    if (const auto buff = std::exchange(held, {})) buff->RemoveSelfFromTargetAva();
 }
 
 void Buff::EndTheBuffWork(TypeOfEnding) {

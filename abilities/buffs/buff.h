@@ -26,12 +26,6 @@ public:
     enum class LimitTypeOfTargetAva { NoLim, OnlyPlayer, OnlyEnemy };
     enum class WayOfVisionEffect { NoVisionEffect, ControlByAvatar, ControlBySelf };
 
-    // How a placing counts for a buff that stacks.
-    struct Stacking {
-        int layers = 1;
-        std::optional<int> maxLayers; // in place of the buff's own
-    };
-
     struct BuffSaveData;
 
     static constexpr int k_order = 100; // after the sprites were sorted by height
@@ -43,8 +37,7 @@ public:
 
     void GetSourceBuffPrefab(const engine::SceneObject& buffPre);
     virtual void ChangeBuffProperty(const SourceRef& source, const BuffValues& values);
-    // For what a shot's action places, with the shot as its source: it merges with its like.
-    void StackAs(Stacking stacking);
+    void StackAs(BuffStacking stacking);
     bool CheckTargetAvaIfRightType(const BasicAvatar& target) const;
 
     // ---- For whoever has placed it
@@ -105,7 +98,7 @@ public:
     engine::SpawnRef<BasicAvatar> MyAvatarOwner;
     engine::SpawnRef<BasicTrap> MyTrapOwner;
     engine::SpawnRef<BasicAvatar> TargetAvatar;
-    Stacking PlacedAs;
+    BuffStacking PlacedAs;
     int CurSuperposTimes = 1;
     bool HasStarted = false; // and has not ended yet
     bool IsFinished = false;
@@ -124,9 +117,6 @@ protected:
 
 private:
     void GetBuffSourceOwner(const SourceRef& source);
-
-// Takes it off its actor, if it still works there, and forgets it.
-void EndBuff(engine::SpawnRef<Buff>& held);
     void FollowTargetsOrder();
     engine::Routine ReturnAfterItsEnd();
 
@@ -134,3 +124,6 @@ void EndBuff(engine::SpawnRef<Buff>& held);
     engine::SpawnRef<SoundEffectObj> m_loopSFX;
     engine::RoutineHandle m_CoroDelyRecycleCheck;
 };
+
+// Takes it off its actor, if it still works there, and forgets it.
+void EndBuff(engine::SpawnRef<Buff>& held);

@@ -24,10 +24,7 @@ struct BuffTest : ActorTest {
     // As a shot places it.
     Buff* Stack(BasicAvatar& target, const SceneObject& buffPre, const BuffValues& values,
                 const SourceRef& source = {}) {
-        Buff& buff = target.SpawnAndAssignBuff(buffPre, source, values);
-        buff.StackAs({});
-        target.CheckBuffAndAdd(buff);
-        return target.AddedBuffThisTime.Get();
+        return target.PlaceBuff(buffPre, source, values, BuffStacking());
     }
 
     template <class Action> Action& ActionOfItsOwn() {

@@ -45,3 +45,9 @@ struct BuffValues {
     std::optional<float> duration; // without one it lasts until it is removed
     std::optional<int> maxLayers;  // with them it stacks
 };
+
+// A buff that is placed with one merges with its like: it adds layers to that, or refreshes it.
+struct BuffStacking {
+    int layers = 1;
+    std::optional<int> maxLayers; // in place of the buff's own
+};

@@ -111,10 +111,8 @@ TEST_F(BuffsInPlayTest, ElectricityIsGivenOnceForEachLayerAndNotTakenBack) {
     charge.Find<PropertyBuff>()->PropertyType = TypeOfProperty::ElecRecoverOnce;
     player.AdjustCurElecV(0);
     const auto place = [&](int layers) {
-        Buff& buff = player.SpawnAndAssignBuff(
-            charge, player, {.effectValue = 0.2f, .duration = 1, .maxLayers = 3});
-        buff.StackAs({.layers = layers});
-        player.CheckBuffAndAdd(buff);
+        player.PlaceBuff(charge, player, {.effectValue = 0.2f, .duration = 1, .maxLayers = 3},
+                         {{.layers = layers}});
     };
     place(2);
     EXPECT_EQ(player.ElectricityValue(), 10);

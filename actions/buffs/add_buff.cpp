@@ -91,7 +91,9 @@ BuffValues AbActAddOneBuff::Values() const {
 
 void AbActAddOneBuff::ExecuteAction() {
     BasicAvatar* target = TargetAva.Get();
-    SpawnedBuffThisTime = target ? target->PlaceBuff(*BuffPre(), *this, Values()) : nullptr;
+    SpawnedBuffThisTime =
+        target ? target->PlaceBuff(*BuffPre(), *this, Values(), {{.layers = SuperposLayersPerTime}})
+               : nullptr;
     if (!SpawnedBuffThisTime) return;
 
     PlaySound(SFXPreOnAdd, target->Position());

@@ -10,8 +10,10 @@ using engine::SceneObject;
 using ZoDirovu::Data::BuffPrefabBase;
 
 Buff* BasicAvatar::PlaceBuff(const SceneObject& buffPre, const SourceRef& source,
-                             const BuffValues& values) {
-    CheckBuffAndAdd(SpawnAndAssignBuff(buffPre, source, values));
+                             const BuffValues& values, std::optional<BuffStacking> stacking) {
+    Buff& buff = SpawnAndAssignBuff(buffPre, source, values);
+    if (stacking) buff.StackAs(*stacking);
+    CheckBuffAndAdd(buff);
     return AddedBuffThisTime.Get();
 }
 

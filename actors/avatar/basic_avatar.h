@@ -130,8 +130,8 @@ public:
     // Spawns, fills and offers one. Gives the buff that the actor carries for it now, which is an
     // older one when they have merged; absent when it was refused.
     Buff* PlaceBuff(const engine::SceneObject& buffPre, const SourceRef& source,
-                    const BuffValues& values);
-    // The same in two steps, for whoever has more to tell the copy.
+                    const BuffValues& values, std::optional<BuffStacking> stacking = {});
+    // The same in two steps.
     Buff& SpawnAndAssignBuff(const engine::SceneObject& buffPre, const SourceRef& source,
                              const BuffValues& values);
     virtual void CheckBuffAndAdd(Buff& buff);

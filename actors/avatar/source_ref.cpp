@@ -1,13 +1,11 @@
 #include "actors/avatar/source_ref.h"
 
 #include "abilities/buffs/buff.h"
-#include "actions/buffs/add_buff.h"
 #include "actors/player/player.h"
 #include "equipment/equipment.h"
 #include "projectiles/basic_projectile.h"
 
 SourceRef::SourceRef(BasicProjectile& source) : shot(&source), projectile(&source) {}
-SourceRef::SourceRef(AbActAddOneBuff& source) : action(&source), buffAction(&source) {}
 
 BasicAvatar* SourceRef::AvatarBehind() const {
     if (shot)

@@ -2,7 +2,6 @@
 
 #include "engine/ref.h"
 
-class AbActAddOneBuff;
 class AbstractProjectile;
 class BasicAbAction;
 class BasicAvatar;
@@ -21,7 +20,6 @@ struct SourceRef {
     SourceRef(AbstractProjectile& source) : shot(&source) {}
     SourceRef(Buff& source) : buff(&source) {}
     SourceRef(BasicAbAction& source) : action(&source) {}
-    SourceRef(AbActAddOneBuff& source);
     SourceRef(Equipment& source) : equipment(&source) {}
     SourceRef(const engine::SpawnRef<BasicTrap>& source) : trap(source) {}
 
@@ -34,7 +32,6 @@ struct SourceRef {
     BasicProjectile* projectile = nullptr; // the shot again, when it was named as one
     Buff* buff = nullptr;
     BasicAbAction* action = nullptr;
-    AbActAddOneBuff* buffAction = nullptr; // the action again, when it was named as one
     Equipment* equipment = nullptr;
     engine::SpawnRef<BasicTrap> trap;
 };

@@ -229,13 +229,10 @@ void PlaceBuff(Order& order) {
         const auto whom = order.Next<std::string>();
         targets = {whom == "player" ? &order.player : targets.at(std::stoul(whom))};
     }
-    for (BasicAvatar* target : targets) {
-        Buff& buff = target->SpawnAndAssignBuff(
-            buffPre, order.player,
-            {.effectValue = 0.3f, .hops = {{3, 0.5f}}, .duration = 8, .maxLayers = 3});
-        buff.StackAs({});
-        target->CheckBuffAndAdd(buff);
-    }
+    const BuffValues values{
+        .effectValue = 0.3f, .hops = {{3, 0.5f}}, .duration = 8, .maxLayers = 3};
+    for (BasicAvatar* target : targets)
+        target->PlaceBuff(buffPre, order.player, values, BuffStacking());
 }
 
 void PlayTalk(Order& order) {

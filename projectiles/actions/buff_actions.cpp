@@ -2,7 +2,9 @@
 
 #include "abilities/buffs/buff.h"
 #include "actors/avatar/basic_avatar.h"
+#include "actors/player/player.h"
 #include "data/tables/buff_prefab_base.h"
+#include "enemies/automata/automata.h"
 #include "engine/fields.h"
 #include "projectiles/basic_projectile.h"
 
@@ -30,10 +32,18 @@ void ProActAddBuff::Describe(Fields<ProActAddBuff>& fields) {
 }
 
 void ProActAddBuff::HitAvatarFunction(BasicAvatar& targetAva, Vec3) {
-    Buff& buff = targetAva.SpawnAndAssignBuff(*BuffPre, Shot(), Values());
-    buff.StackAs({.layers = LayerAdd, .maxLayers = WithMaxLayer ? MostLayers() : std::nullopt});
-    targetAva.CheckBuffAndAdd(buff);
-    if (targetAva.AddedBuffThisTime) ShowOn(targetAva, Effect_AddComplete);
+    const BuffStacking stacking{.layers = LayerAdd,
+                                .maxLayers = WithMaxLayer ? MostLayers() : std::nullopt};
+    if (targetAva.PlaceBuff(*BuffPre, Source(), Values(), stacking))
+        ShowOn(targetAva, Effect_AddComplete);
+}
+
+// What the shot of an automaton sets on fire burns for the player.
+SourceRef ProActAddBuff::Source() const {
+    const SourceRef shot = Shot();
+    BasicAvatar* shooter = shot.AvatarBehind();
+    const auto* automata = shooter ? shooter->As<Automata>() : nullptr;
+    return automata && automata->RelativePlayer ? *automata->RelativePlayer : shot;
 }
 
 BuffValues ProActAddBuff::Values() const {

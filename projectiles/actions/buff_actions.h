@@ -2,6 +2,7 @@
 
 #include "abilities/buffs/buff_types.h"
 #include "actors/avatar/avatar_types.h"
+#include "actors/avatar/source_ref.h"
 #include "projectiles/actions/pro_action.h"
 
 // Heals whom the shot touches, and lets the shot live.
@@ -38,6 +39,7 @@ public:
     engine::Ref<EffectAnimObj> Effect_AddComplete;
 
 private:
+    SourceRef Source() const;
     BuffValues Values() const;
     std::optional<int> MostLayers() const;
 };
