@@ -34,7 +34,8 @@ using ZoDirovu::Data::EquipmentData;
 static constexpr double k_glance = 0.5; // at what a tap has brought
 
 static bool IsTutorialOpen() {
-    return InGameTutorial::Exists() && InGameTutorial::Instance()->IsPageOpen();
+    const InGameTutorial* tutorial = InGameTutorial::Find();
+    return tutorial && tutorial->IsPageOpen();
 }
 
 void Clerk::ReadTheTutorial() {

@@ -178,8 +178,8 @@ void BasicProjectile::ReturnTrails() {
 void BasicProjectile::SpawnHitTargetSE(Vec3 pos) const {
     if (!IfUseGeneralHitSFX)
         PlaySound(SpecificHitSFXPre, pos);
-    else if (AudioManager::Exists())
-        AudioManager::Instance()->PlayProHitGeneralSE(HitTargetSETexture, pos);
+    else if (AudioManager* manager = AudioManager::Find())
+        manager->PlayProHitGeneralSE(HitTargetSETexture, pos);
 }
 
 Routine BasicProjectile::SpawnLifeLoopSFX() {

@@ -42,7 +42,6 @@ public:
     engine::Signal<DungeonRoom&> OnDiscoveredRoom; // but for safe and origin rooms
 
     static void Describe(engine::Fields<QzDungeonGenerator>& fields);
-    static QzDungeonGenerator* Find() { return Exists() ? Instance() : nullptr; }
 
     // ---- From the scene
 

@@ -14,10 +14,10 @@ namespace Kelvane {
 // destroyed the next one takes its place.
 template <class T> class SingletonMonoClass : public engine::Component {
 public:
-    static bool Exists() { return s_instance != nullptr; }
-    // Absent, with an error in the log, when there is none.
+    // For whoever can do without it. Instance() writes an error when there is none.
+    static T* Find() { return s_instance.Get(); }
     static T* Instance() {
-        T* instance = s_instance.Get();
+        T* instance = Find();
         if (!instance) engine::LogError("{} 单例没有实例化", engine::ClassOf<T>().name);
         return instance;
     }

@@ -347,8 +347,8 @@ void AudioManager::StopAllCurrentSEDirectly() {
 }
 
 void AudioManager::OnSEDespawned(SoundEffectObj& sound) {
-    if (!Exists()) return; // the program ends, and it went first
-    AudioManager* manager = Instance();
+    AudioManager* manager = Find();
+    if (!manager) return; // the program ends, and it went first
     std::erase(manager->m_CurPlayingSEList, SpawnRef(&sound));
     manager->RemoveFromWeightGroup(sound);
 }

@@ -396,7 +396,7 @@ TEST_F(Audio, ASoundThatOutlastsTheManagerEndsWithoutComplaint) {
     const SpawnRef playing = sound;
     manager.Destroy();
     scene.Frames(1);
-    ASSERT_FALSE(AudioManager::Exists());
+    ASSERT_FALSE(AudioManager::Find());
     ASSERT_TRUE(playing);
     playing->StopAndDespawnDirectly();
 }

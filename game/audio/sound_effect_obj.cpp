@@ -75,16 +75,19 @@ static bool IsClearingAway() {
     return level && level->GameState() == MainLevelScene::GameTotalState::Generating;
 }
 
-static bool CanBeHeard(const engine::Ref<SoundEffectObj>& sound) {
-    return sound && AudioManager::Exists() && !IsClearingAway();
+// Absent when it can't be heard.
+static AudioManager* ManagerFor(const engine::Ref<SoundEffectObj>& sound) {
+    return sound && !IsClearingAway() ? AudioManager::Find() : nullptr;
 }
 
 SoundEffectObj* PlaySound(const engine::Ref<SoundEffectObj>& sound) {
-    return CanBeHeard(sound) ? AudioManager::Instance()->PlaySEWithOverride(sound) : nullptr;
+    AudioManager* manager = ManagerFor(sound);
+    return manager ? manager->PlaySEWithOverride(sound) : nullptr;
 }
 
 SoundEffectObj* PlaySound(const engine::Ref<SoundEffectObj>& sound, engine::Vec3 place) {
-    return CanBeHeard(sound) ? AudioManager::Instance()->PlaySEWithOverride(sound, place) : nullptr;
+    AudioManager* manager = ManagerFor(sound);
+    return manager ? manager->PlaySEWithOverride(sound, place) : nullptr;
 }
 
 SoundEffectObj* PlaySoundOn(const engine::Ref<SoundEffectObj>& sound, engine::SceneObject& source) {

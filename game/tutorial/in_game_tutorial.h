@@ -27,7 +27,7 @@ public:
     // For ways into the game that are no first run, before the first frame: it neither shows nor
     // saves anything then.
     static void LeaveOut() {
-        if (Exists()) Instance()->SetEnabled(false);
+        if (auto* tutorial = Find()) tutorial->SetEnabled(false);
     }
 
     bool HasCompletedTutorial() const { return m_hasCompletedTutorial; }

@@ -114,7 +114,8 @@ void DialogManager::LeaveAndActiveCURoomEvent() {
 // ---- Taps and keys
 
 static bool IsTalkCovered() {
-    return Kelvane::Window::Current() || (UIManager::Exists() && UIManager::Instance()->IsAsking());
+    const UIManager* ui = UIManager::Find();
+    return Kelvane::Window::Current() || (ui && ui->IsAsking());
 }
 
 // It listens from the second frame on: a press in the first one has begun the talk, or closed a

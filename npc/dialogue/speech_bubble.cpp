@@ -206,7 +206,7 @@ void SpeechBubble::OnLateFrame() {
     BubblePointer->Object().SetActive(IsBubbleFollow);
     if (!IsBubbleFollow) return;
 
-    if (LastFollow && CameraManager::Exists()) m_standsAt = SpeakerOnScreen();
+    if (LastFollow && CameraManager::Find()) m_standsAt = SpeakerOnScreen();
     const Vec2 screen = Rectangle::Of(Object()).Size();
     const Vec2 reach = screen * BubbleRangeSize * 0.5f;
     const float spread = BubblePositionCurve->At(m_standsAt.top.x / screen.x + 0.5f);

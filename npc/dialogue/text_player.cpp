@@ -146,7 +146,7 @@ void Corvala::EnterLine(const DialogueNode& node) {
     m_typing.Begin(line);
 
     SceneObject* speaker = FindPerson(node.TalkingPerson);
-    if (!speaker && node.CameraFollow && AllowCameraFollow && CameraManager::Exists())
+    if (!speaker && node.CameraFollow && AllowCameraFollow && CameraManager::Find())
         engine::LogWarning("Couldn't Find Talking Person");
     TurnTo(speaker ? speaker : PlayersMecha(), node.CameraFollow);
 
@@ -238,10 +238,11 @@ SceneObject* Corvala::FindPerson(const std::string& name) const {
 
 void Corvala::TurnTo(SceneObject* speaker, bool withCamera) {
     m_bubble->Follow(speaker, m_host == speaker ? PlayersMecha() : m_host.Get());
-    if (!speaker || !withCamera || !AllowCameraFollow || !CameraManager::Exists()) return;
+    CameraManager* cameras = CameraManager::Find();
+    if (!speaker || !withCamera || !AllowCameraFollow || !cameras) return;
     if (std::exchange(m_cameraTarget, speaker) == speaker) return;
 
-    CameraController& camera = *CameraManager::Instance()->MainCameraController();
+    CameraController& camera = *cameras->MainCameraController();
     camera.MoveToAssignedPos(speaker->Position() + camera.PosOffset(), k_cameraGlide);
 }
 
@@ -260,8 +261,8 @@ engine::SoundClip* Corvala::GetCurVoice() const {
 void Corvala::Sound(engine::SoundClip* clip, float usualVolume) const {
     if (!clip) return;
     float volume = m_typing.VolumeOr(usualVolume);
-    if (AudioManager::Exists())
-        volume *= AudioManager::Instance()->GlobalVolRate() * AudioManager::Instance()->SEVolRate();
+    if (const AudioManager* audio = AudioManager::Find())
+        volume *= audio->GlobalVolRate() * audio->SEVolRate();
     CorvalaSupport::AudioMgr::GetInstance().PlayAudio(*clip, volume, false);
 }
 

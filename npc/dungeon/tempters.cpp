@@ -65,7 +65,7 @@ int NPCWeaponSeller::Fee() const {
 
 void NPCWeaponSeller::OnDespawned() {
     BasicNPC::OnDespawned();
-    if (const auto unsold = std::exchange(m_weaponID, {}); unsold && LootManager::Exists())
+    if (const auto unsold = std::exchange(m_weaponID, {}); unsold && LootManager::Find())
         LootManager::LootMngIns().ReturnGearLoot(unsold->GearId);
 }
 

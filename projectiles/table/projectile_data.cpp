@@ -137,13 +137,13 @@ void ProjectileData::OnCreate() {
     m_loadComplete = true;
 }
 
-bool ProjectileData::LoadComplete() { return Exists() && Instance()->m_loadComplete; }
+bool ProjectileData::LoadComplete() { return Find() && Find()->m_loadComplete; }
 
 const ProjectileModel* ProjectileData::GetData(int id) {
-    if (!Exists()) return nullptr;
-    const auto& rows = Instance()->m_idToData;
-    const auto found = rows.find(id);
-    return found == rows.end() ? nullptr : &found->second;
+    const ProjectileData* table = Find();
+    if (!table) return nullptr;
+    const auto found = table->m_idToData.find(id);
+    return found == table->m_idToData.end() ? nullptr : &found->second;
 }
 
 void ProjectileData::ParseCSV(std::string_view text) {

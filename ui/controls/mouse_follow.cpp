@@ -5,9 +5,9 @@
 #include "game/stage/camera_manager.h"
 
 void MouseFollow::OnPhysicsStep() {
-    if (!CameraManager::Exists()) return;
+    const CameraManager* cameras = CameraManager::Find();
+    if (!cameras) return;
     const engine::Vec2 mouse = engine::World::Current().Get<engine::Input>().MousePosition();
-    const engine::Vec2 way =
-        Object().Position().XY() - CameraManager::Instance()->MainCamera().ToWorld(mouse).XY();
+    const engine::Vec2 way = Object().Position().XY() - cameras->MainCamera().ToWorld(mouse).XY();
     if (Length(way) >= 0.01f) Object().SetRight(way);
 }

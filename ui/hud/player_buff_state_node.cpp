@@ -13,13 +13,13 @@ void PlayerBuffStateNode::Describe(engine::Fields<PlayerBuffStateNode>& fields) 
 }
 
 PlayerBuffStateNode* PlayerBuffStateNode::Spawn(Row row, const engine::Picture* icon) {
-    if (!UIManager::Exists()) return nullptr;
-    const UIManager& ui = *UIManager::Instance();
+    const UIManager* ui = UIManager::Find();
+    if (!ui) return nullptr;
     const auto& rows = Kelvane::Widget::Get<BuffStatusWidget>();
     engine::SceneObject& parent = row == Row::Buffs     ? rows.BuffIconRoot()
                                   : row == Row::Debuffs ? rows.DebuffIconRoot()
-                                                        : *ui.PlayerPAbCDStateRoot;
-    auto* node = ui.UIPool().Spawn(*ui.PlayerBuffStateNodePre).Find<PlayerBuffStateNode>();
+                                                        : *ui->PlayerPAbCDStateRoot;
+    auto* node = ui->UIPool().Spawn(*ui->PlayerBuffStateNodePre).Find<PlayerBuffStateNode>();
     node->InitNode(parent, icon);
     return node;
 }

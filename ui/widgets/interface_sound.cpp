@@ -2,8 +2,8 @@
 
 #include "game/audio/audio_manager.h"
 
-void PlayInterfaceSound(engine::Ref<SoundEffectObj> AudioDatabase::* sound) {
-    if (!AudioManager::Exists()) return;
-    AudioManager& manager = *AudioManager::Instance();
-    if (const auto* sounds = manager.AudioDatabase()) manager.PlaySEWithOverride(sounds->*sound);
+void PlayInterfaceSound(engine::Ref<SoundEffectObj> AudioDatabase::*sound) {
+    AudioManager* manager = AudioManager::Find();
+    const auto* sounds = manager ? manager->AudioDatabase() : nullptr;
+    if (sounds) manager->PlaySEWithOverride(sounds->*sound);
 }

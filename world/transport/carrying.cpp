@@ -36,7 +36,7 @@ void Carrying::End() {
     s_underWay--;
 
     const bool sceneIsEnding = !m_carrier || !Player::Current() || !MainLevelScene::Instance() ||
-                               !CameraManager::Exists() || !BattleInfoShowMng::Exists();
+                               !CameraManager::Find() || !BattleInfoShowMng::Find();
     if (sceneIsEnding) return;
     Show();
     TogglePermits(true);

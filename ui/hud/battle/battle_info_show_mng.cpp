@@ -184,11 +184,11 @@ void BattleInfoShowMng::OnChangeHPBarDisplayType(ENEMY_HP_BAR_DISPLAY_TYPE newTy
 // ---- Marks at the edge
 
 void BattleInfoShowMng::SOEnemyPosTip() {
-    if (Exists()) Instance()->m_enemyPosTipEnable = true;
+    if (auto* hud = Find()) hud->m_enemyPosTipEnable = true;
 }
 
 void BattleInfoShowMng::SOffEnemyPosTip() {
-    if (Exists()) Instance()->m_enemyPosTipEnable = false;
+    if (auto* hud = Find()) hud->m_enemyPosTipEnable = false;
 }
 
 void BattleInfoShowMng::SpawnEnemyPosTip(Enemy& enemy) {

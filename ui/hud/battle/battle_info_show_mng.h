@@ -27,7 +27,6 @@ public:
     using ProcessbarType = ProcessBarUI::ProcessbarType;
 
     static void Describe(engine::Fields<BattleInfoShowMng>& fields);
-    static BattleInfoShowMng* Find() { return Exists() ? Instance() : nullptr; }
 
     engine::Ref<engine::Canvas> ScreenSpaceCanvas, WorldSpaceCanvas;
     float EnemyHPBarScale = 0.02f;
