@@ -236,9 +236,7 @@ protected:
 
     void BeginCombat();              // for the player's passives, haste and music
     static void EndBattlePassives(); // those that last for a battle, or for some rooms
-    static void SpeedUpAfterClear();
-    static void RemoveSpeedUp();
-    void HideMapWidget(); // once, however often it is asked
+    void HideMapWidget();            // once, however often it is asked; see IsBattleOpen()
     void RestoreWidgets();
 
     Node m_arrivalPlace;

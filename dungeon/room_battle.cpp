@@ -1,6 +1,4 @@
-#include "abilities/buffs/buff.h"
 #include "actors/player/player.h"
-#include "data/tables/buff_prefab_base.h"
 #include "dungeon/actions/enemy_wave.h"
 #include "dungeon/dungeon_room.h"
 #include "dungeon/generator/dungeon_data.h"
@@ -15,8 +13,6 @@
 #include "world/transport/under_room_portal.h"
 
 // From a room's first wave to its loot.
-
-using ZoDirovu::Data::BuffPrefabBase;
 
 bool DungeonRoom::CheckRoomIfHasBattle() const {
     return RoomClass == ClassOfRoom::Normal ? !CurRoomAliveEnemyList.IsEmpty()
@@ -124,7 +120,7 @@ void DungeonRoom::ClearThisRoom() {
     if (!player || player->IsDead() || m_isRunLost) return; // nobody has won it
     if (IfAutoOpenDoorOnCleared) OpenRoomAllDoors();
     CreateLoot();
-    SpeedUpAfterClear();
+    player->HurryBetweenFights();
     if (LeadsDown()) {
         ShowWayDown();
         Start(DelySEEventPortalShow());
@@ -172,26 +168,13 @@ void DungeonRoom::BeginCombat() {
     Player& player = *Player::Current();
     player.TriggerOnPlayerEnterRoomCombat();
     player.StopOnPlayerInOutOfCombat();
-    RemoveSpeedUp();
+    player.StopHurrying();
     AudioManager::Instance()->RecoverCurBGMToOrigin();
 }
 
 void DungeonRoom::EndBattlePassives() {
     if (Player* player = Player::Current()) player->StopOnRoomInBattlePAb();
     if (auto* generator = QzDungeonGenerator::Find()) generator->ReduceURoomPAbRemainTimes();
-}
-
-void DungeonRoom::SpeedUpAfterClear() {
-    Player& player = *Player::Current();
-    BuffPrefabBase& shared = BuffPrefabBase::Instance();
-    if (!player.SpdUpAfterClear || shared.m_SpawnedOutBattleSpdBuff) return;
-    shared.m_SpawnedOutBattleSpdBuff = player.PlaceBuff(
-        *shared.OutBattleSpdBuffPre, player, {.effectValue = shared.OutBattleSpdBuffValue});
-}
-
-void DungeonRoom::RemoveSpeedUp() {
-    if (auto* haste = BuffPrefabBase::Instance().m_SpawnedOutBattleSpdBuff.Get())
-        haste->As<Buff>()->RemoveSelfFromTargetAva();
 }
 
 void DungeonRoom::HideMapWidget() {

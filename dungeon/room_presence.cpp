@@ -50,7 +50,7 @@ void DungeonRoom::OnPlayerEnterRoom() {
         if (LeadsDown()) ShowWayDown();
     } else if (RoomClass != ClassOfRoom::UnderRoom && !isBackInBattle) {
         if (RoomClass == ClassOfRoom::BossRoom)
-            RemoveSpeedUp(); // the fight begins when the boss has made its entrance
+            player.StopHurrying(); // the fight begins when the boss has made its entrance
         else
             BeginCombat();
         CloseRoomAllDoors();

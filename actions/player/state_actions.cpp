@@ -1,11 +1,9 @@
 #include "actions/player/state_actions.h"
 
-#include "abilities/buffs/buff.h"
 #include "abilities/gear_skill.h"
 #include "abilities/passive_ability.h"
 #include "abilities/weapon_fire.h"
 #include "actors/player/player.h"
-#include "data/tables/buff_prefab_base.h"
 #include "engine/fields.h"
 #include "equipment/basic_engine.h"
 #include "equipment/weapon/basic_weapon.h"
@@ -50,19 +48,10 @@ void OpenProSpecialPermit::Permit(bool allow) {
     if (BouncePermit) list(MyPlayer->ProBouncePAbList);
     if (ThroughPermit) list(MyPlayer->ProThroughPAbList);
     if (WeaponAimLaser) list(MyPlayer->WeaponAimLaserList);
-    if (SpdUpAfterClear) SpeedUp(allow);
-}
-
-// From now on the rooms take the buff away for each fight, and give it back.
-void OpenProSpecialPermit::SpeedUp(bool isOn) {
-    auto& buffs = ZoDirovu::Data::BuffPrefabBase::Instance();
-    auto& held = buffs.m_SpawnedOutBattleSpdBuff;
-    MyPlayer->SpdUpAfterClear = isOn;
-    if (isOn && !held)
-        held = MyPlayer->PlaceBuff(*buffs.OutBattleSpdBuffPre, *MyPlayer,
-                                   {.effectValue = buffs.OutBattleSpdBuffValue});
-    else if (!isOn && held)
-        MyPlayer->RemoveBuffByIns(std::exchange(held, {})->As<Buff>(), TypeOfEnding::NaturalEnding);
+    if (SpdUpAfterClear) {
+        MyPlayer->SpdUpAfterClear = allow;
+        allow ? MyPlayer->HurryBetweenFights() : MyPlayer->StopHurrying();
+    }
 }
 
 // ---- Another weapon

@@ -45,7 +45,6 @@ private:
     void Undo() override { Permit(false); }
 
     void Permit(bool allow);
-    void SpeedUp(bool isOn);
 };
 
 // As soon as the weapon in hand is idle.

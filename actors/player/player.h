@@ -80,6 +80,8 @@ public:
     StateOfPlayerMove PlayerMoveState = StateOfPlayerMove::Idle;
     StateOfReleaseAAb ReleaseAAbState = StateOfReleaseAAb::None;
     bool SpdUpAfterClear = false; // faster between fights
+    void HurryBetweenFights();    // if it may
+    void StopHurrying();
     CameraController& MyCamera() const;
 
     // ---- Its parts (player_equipment.cpp)
@@ -482,7 +484,7 @@ private:
     float m_AutoRecoverEPAbPassedTime = 0;
     engine::SpawnRef<EffectAnimObj> m_fullElecEffect;
     float m_passTimeOfActDissHeatCD = 0;
-    engine::SpawnRef<Buff> m_WRotSpdDebuffInOH;
+    engine::SpawnRef<Buff> m_WRotSpdDebuffInOH, m_SpawnedOutBattleSpdBuff;
     Passives PreventOHDmgPAbList;
     SUPER_COOL_STATE m_SuperCoolState = SUPER_COOL_STATE::NORMAL_HEATING;
     int m_AbleOverHeatEffectCount = 0;

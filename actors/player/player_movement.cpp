@@ -1,5 +1,7 @@
 #include "actors/player/player.h"
 
+#include "abilities/buffs/buff.h"
+#include "data/tables/buff_prefab_base.h"
 #include "dungeon/dungeon_room.h"
 #include "enemies/automata/automata.h"
 #include "enemies/automata/automata_manager.h"
@@ -94,6 +96,15 @@ void Player::TransToRoom(DungeonRoom* room) {
     AvaWithIndeWeapon::TransToRoom(room);
     if (room && !room->HasBeenExplored) room->OnPlayerEnterRoom();
 }
+
+void Player::HurryBetweenFights() {
+    if (!SpdUpAfterClear || m_SpawnedOutBattleSpdBuff) return;
+    const auto& buffs = ZoDirovu::Data::BuffPrefabBase::Instance();
+    m_SpawnedOutBattleSpdBuff =
+        PlaceBuff(*buffs.OutBattleSpdBuffPre, *this, {.effectValue = buffs.OutBattleSpdBuffValue});
+}
+
+void Player::StopHurrying() { EndBuff(m_SpawnedOutBattleSpdBuff); }
 
 void Player::OnPlayerLeaveCurRoom() { ForEachPart(Parts::All, &Equipment::OnPlayerLeaveCurRoom); }
 

@@ -16,7 +16,6 @@ public:
     Prefab IgnoreForceMoveBuffPre;
     Prefab EnemyRayFailSlowBuff;
     Prefab OutBattleSpdBuffPre;
-    engine::SpawnRef<engine::Component> m_SpawnedOutBattleSpdBuff; // the player's, while it has one
     float OutBattleSpdBuffValue = 0;
     Prefab WRotSpdDebuffPreInOH;
     float OHWRotDebuffValue = 0.35f;

@@ -74,7 +74,7 @@ void UnderRoom::StartRoomQuest() {
 
 void UnderRoom::QuestStartFunc() {
     URPortal->ClosePortal();
-    if (RemoveSpdExtrBuffWhenQS) RemoveSpeedUp();
+    if (RemoveSpdExtrBuffWhenQS) Player::Current()->StopHurrying();
     LittleMapManager::CloseMapAndBanShow(Object());
     if (!DecidedSpawnWaveEActList().empty()) DealStartCombatPAbs();
 }
@@ -101,7 +101,7 @@ void UnderRoom::EndQuest(StateOfQuest outcome) {
     SetIsCleared(true);
     RestoreWidgets();
     URPortal->OpenThePortal();
-    SpeedUpAfterClear();
+    Player::Current()->HurryBetweenFights();
     LittleMapManager::ToggleLMapShowPermission(true, Object());
     if (outcome == StateOfQuest::Completed && !SpawnSpecWaveEActList.empty())
         UIManager::ShowRoomCompTip();
@@ -218,7 +218,7 @@ void UnderRoom::RedoFrom(const UnderRoomSaveData& record) {
     if (record.State != StateOfQuest::Completed) return;
 
     URPortal->OpenThePortal();
-    SpeedUpAfterClear();
+    Player::Current()->HurryBetweenFights();
     if (ChangeIconOnceComplete) ChangeIconAndPortalToCompleteState();
     for (size_t i = 0; i < RelativeNPCList.size(); i++) {
         RelativeNPCList[i]->ResetMidway(record.NpcSaveDataContainers.at(i));
