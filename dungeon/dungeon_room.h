@@ -184,11 +184,15 @@ public:
     void SetSpawnNewEnemyPermission(bool isAllowed) { m_spawnNewEnemyPermission = isAllowed; }
     bool CheckRoomIfCleared() const { return CurRoomAliveEnemyList.IsEmpty(); }
     bool CheckRoomIfHasBattle() const;
+    // Begun, and not won yet: the map is hidden for exactly that long. Whoever comes back in the
+    // middle of it finds the doors shut and nothing newly discovered.
+    bool IsBattleOpen() const { return m_isConfiguredWidgetUsage; }
 
     const Waves& DecidedSpawnWaveEActList() const { return m_decidedSpawnWaveEActList; }
     int CurEnemyWaveIndex() const { return m_curEnemyWaveIndex; } // of the last one that began
     void SetCurEnemyWaveIndex(int index) { m_curEnemyWaveIndex = index; }
     void DecideTotalEnemyWaveByCurWaveLv();
+    void BeginWave(SpawnSpecificWaveEnemy& wave);
     void OnWaveSpawned(); // it may have brought nobody, whose death would let the battle go on
     void SuspendSpawningEnemy();
 

@@ -9,6 +9,7 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/loot/loot_manager.h"
 #include "ui/manager/ui_manager.h"
+#include "ui/map/mini_map_widget.h"
 #include "world/interactive/loot_boxes.h"
 #include "world/transport/under_room_portal.h"
 
@@ -34,6 +35,16 @@ void DungeonRoom::DecideTotalEnemyWaveByCurWaveLv() {
                       [&](const auto& wave) { return wave->NeedOfCurWaveLv != level; });
 }
 
+// Its rooms share the waves of a level, so they are told anew whose they are.
+void DungeonRoom::BeginWave(SpawnSpecificWaveEnemy& wave) {
+    if (wave.IsSpawning()) return;
+
+    DecideTotalEnemyWaveByCurWaveLv();
+    if (wave.IfBelongToContinWaves) m_curEnemyWaveIndex++;
+    m_isCleared = false;
+    wave.SpawnTheWaveEnemyByEffect();
+}
+
 bool DungeonRoom::IsAnyWaveSpawning() const {
     return std::ranges::any_of(m_decidedSpawnWaveEActList,
                                [](const auto& wave) { return wave->IsSpawning(); });
@@ -46,7 +57,7 @@ void DungeonRoom::CheckIfNextWaveOrCleared() {
     const auto begun = size_t(m_curEnemyWaveIndex + 1);
     if (m_spawnNewEnemyPermission && begun > 0 && begun < waves.size() &&
         CurRoomAliveEnemyList.Count() <= waves[begun - 1]->TriggerNextWaveEnemyNum)
-        return waves[begun]->SpawnTheWaveEnemyByEffect();
+        return BeginWave(*waves[begun]);
 
     if (CheckRoomIfCleared() && (waves.size() <= 1 || begun == waves.size()))
         OnTheLastEnemyKilled();
@@ -181,7 +192,7 @@ void DungeonRoom::HideMapWidget() {
     if (std::exchange(m_isConfiguredWidgetUsage, true)) return;
     Kelvane::WidgetUsageConfig usage = MainLevelScene::Instance()->DungeonWidgetUsage();
     if (usage.RequestWidgetTypes)
-        std::erase(*usage.RequestWidgetTypes, engine::FindClass("MiniMapWidget"));
+        std::erase(*usage.RequestWidgetTypes, &engine::ClassOf<MiniMapWidget>());
     Kelvane::Widget::ConfigureUsage(*this, usage);
 }
 

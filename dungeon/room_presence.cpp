@@ -39,7 +39,7 @@ void DungeonRoom::OnPlayerEnterRoom() {
     ToggleRoomGizmosAnimator(true);
     AllTrapEnterWork();
 
-    const bool isBackInBattle = m_isConfiguredWidgetUsage;
+    const bool isBackInBattle = IsBattleOpen();
     if (!isBackInBattle && !std::exchange(HasBeenExplored, true)) {
         if (auto* generator = QzDungeonGenerator::Find()) generator->HandleOnDiscoveredRoom(*this);
         player.TriggerOnEnterUnexpRoomPAb();

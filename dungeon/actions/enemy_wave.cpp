@@ -72,12 +72,7 @@ void SpawnSpecificWaveEnemy::DecideEnemySpawnInfoByWaveLv() {
 void SpawnSpecificWaveEnemy::SpawnTheWaveEnemyByEffect() {
     if (m_isSpawning || !QzDungeonGenerator::Instance()->EnemySpawnEffectPre) return;
 
-    DungeonRoom& room = *RelativeRoom;
-    room.DecideTotalEnemyWaveByCurWaveLv();
     DecideEnemySpawnInfoByWaveLv();
-    if (IfBelongToContinWaves) room.SetCurEnemyWaveIndex(room.CurEnemyWaveIndex() + 1);
-    room.SetIsCleared(false);
-
     IfHasBeenSuspended = false;
     m_isSpawning = true;
     SpawnedEnemyThisWave.Clear();

@@ -54,8 +54,8 @@ public:
     // Its children are the spawn points; without any it takes those of the room.
     void InitRoomAction(DungeonRoom& room) override;
     void InitRoomAction(DungeonRoom& room, engine::SceneObject& nodeRoot);
-    void SpawnTheWaveEnemyByEffect();
-    void StopSpawnEnemy(); // effects that are under way bring nobody
+    void SpawnTheWaveEnemyByEffect(); // asked for by the room, when it begins the wave
+    void StopSpawnEnemy();            // effects that are under way bring nobody
     void OnMyEnemyDie(Enemy& enemy);
     Enemy* SpawnEnemyByPrefab(const engine::SceneObject* enemyTemplate, engine::Vec3 spawnPos);
 

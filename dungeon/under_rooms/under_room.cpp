@@ -81,7 +81,7 @@ void UnderRoom::QuestStartFunc() {
 
 void UnderRoom::StartFirstWave() {
     if (IsQuestRunning() && !DecidedSpawnWaveEActList().empty())
-        DecidedSpawnWaveEActList().front()->SpawnTheWaveEnemyByEffect();
+        BeginWave(*DecidedSpawnWaveEActList().front());
 }
 
 void UnderRoom::StopTheFight() {
