@@ -176,7 +176,11 @@ bool QzDungeonGenerator::PlaceFinalRoom(DungeonRoom& baseRoom, const Kit& kit) {
     return true;
 }
 
-// ---- Branches, for a main path that is shorter than the sub-level
+// ---- Branches
+//
+// They take the rooms that the main path leaves over. At present it takes all, so that none grows
+// and the numbers below change nothing: CreateMainPath would have to lay fewer than
+// `config.NormalRoomNumber()`.
 
 QzDungeonGenerator::Rooms QzDungeonGenerator::WithoutBossDoorRoom(Rooms rooms) {
     std::erase_if(rooms, [](const DungeonRoom* room) { return bool(room->MyBossRoomPortal); });
