@@ -47,5 +47,5 @@ public:
     TypeOfGorillaMelee GorillaMeleeType{};
 };
 
-// A shot of the mecha's shoulder gun, which others tell from the rest by its class.
+// A shot of the mecha's shoulder gun.
 class CrossFirePro : public BasicProjectile {};
