@@ -45,6 +45,7 @@ public:
     // ---- Its skills
 
     bool CanReleaseSkillByGo() const { return LimitSkillReleaseGoList.IsEmpty(); }
+    const Kelvane::BanList& SkillReleaseBans() const { return LimitSkillReleaseGoList; }
     void BanSkillReleaseByGo(const engine::SceneObject& go);
     void RecoverSkillReleaseByGo(const engine::SceneObject& go); // as often as it has banned
 

@@ -75,6 +75,7 @@ public:
 
     // While its main part is banned the tree runs on, but only to wait.
     bool IfExeBTMainPart() const { return BanExeBTMainPartGoList.IsEmpty(); }
+    const Kelvane::BanList& ExeBTMainPartBans() const { return BanExeBTMainPartGoList; }
     void ToggleExeBTMainPartPermission(bool allow, const engine::SceneObject& sourceGo);
     void ClearExeBTMainPartBanList() { BanExeBTMainPartGoList.Clear(); }
     bool& TreeFlag(std::string_view name) const; // a variable that its tree must have

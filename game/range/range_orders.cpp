@@ -20,6 +20,7 @@
 #include "game/flow/level/main_level_scene.h"
 #include "game/flow/loot/loot_manager.h"
 #include "game/modules/module_window.h"
+#include "game/range/holdings.h"
 #include "game/range/range.h"
 #include "game/range/range_room.h"
 #include "game/range/room_visits.h"
@@ -65,6 +66,12 @@ public:
         const auto region = engine::NamesOf<ZoDirovu::DungeonLevel>().Find(Next<std::string>());
         if (!region) throw std::invalid_argument("there is no such region");
         return ZoDirovu::DungeonLevel(region->value);
+    }
+    // "player", or the number of an enemy.
+    BasicAvatar& NextActor() {
+        const auto whom = Next<std::string>();
+        if (whom == "player") return player;
+        return *Here().CurRoomAliveEnemyList.Items().at(std::stoul(whom));
     }
     engine::Vec2 NextPlace() {
         return Here().Object().ToWorld(engine::Vec2{Next<float>(), Next<float>()});
@@ -223,16 +230,13 @@ void PutThing(Order& order) {
 void PlaceBuff(Order& order) {
     const auto& buffPre =
         engine::Catalogue::Get().LoadTemplate("BuffGroup/Shared/" + order.Next<std::string>());
-    std::vector<BasicAvatar*> targets;
-    for (Enemy& enemy : order.Here().CurRoomAliveEnemyList) targets.push_back(&enemy);
-    if (order.HasMore()) {
-        const auto whom = order.Next<std::string>();
-        targets = {whom == "player" ? &order.player : targets.at(std::stoul(whom))};
-    }
-    const BuffValues values{
-        .effectValue = 0.3f, .hops = {{3, 0.5f}}, .duration = 8, .maxLayers = 3};
-    for (BasicAvatar* target : targets)
-        target->PlaceBuff(buffPre, order.player, values, BuffStacking());
+    const auto placeOn = [&](BasicAvatar& target) {
+        target.PlaceBuff(buffPre, order.player,
+                         {.effectValue = 0.3f, .hops = {{3, 0.5f}}, .duration = 8, .maxLayers = 3},
+                         BuffStacking());
+    };
+    if (order.HasMore()) return placeOn(order.NextActor());
+    for (Enemy& enemy : order.Here().CurRoomAliveEnemyList) placeOn(enemy);
 }
 
 void PlayTalk(Order& order) {
@@ -290,6 +294,11 @@ constexpr KnownOrder k_orders[] = {
      [](Order& order) { order.Yard().SetTargetsUp(order.Next<std::string>() == "on"); }},
     {"buff", "NAME [player|NUMBER]", "puts a shared buff on all enemies, or on one actor",
      PlaceBuff},
+    {"holds", "[NUMBER]", "tells what acts on the player or an enemy: buffs, bans and passives",
+     [](Order& order) {
+         BasicAvatar& actor = order.HasMore() ? order.NextActor() : order.player;
+         engine::Log::Write({engine::LogKind::Info, WhatItHolds(actor), {}});
+     }},
     {"go", "X Y", "puts the player there",
      [](Order& order) { order.player.AssignNewPosition(order.NextPlace()); }},
     {"hurt", "POINTS", "hits the player",

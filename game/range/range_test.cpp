@@ -41,6 +41,20 @@ TEST(RangeTest, LaunchPadLeadsThereAndTheWayHomeLeavesNothingBehind) {
     }
 }
 
+TEST(RangeTest, TellsWhatActsOnWhom) {
+    PlayedRange range;
+    const auto told = [&](std::string_view order) {
+        range.Order(order);
+        return engine::Log::Recent().back().text;
+    };
+    range.Order("buff Chill 0; passive People/Gifts/Curry");
+    range.Run(1);
+    range.Mecha().TogglePlayerActionPermit(false, range.Room().Object());
+    EXPECT_THAT(told("holds 0"), testing::ContainsRegex("buff +Chill x1, 7.0 s left, by Mecha"));
+    EXPECT_THAT(told("holds"), testing::ContainsRegex("may not act +Yard"));
+    EXPECT_THAT(told("holds"), testing::ContainsRegex("passive +Curry, ready"));
+}
+
 TEST(RangeTest, FallenTargetStandsUpAgain) {
     PlayedRange range;
     range.Target().Death();
