@@ -1,8 +1,11 @@
+#include "actions/gear/engine_dash.h"
 #include "engine/animation/animator.h"
 #include "engine/pool.h"
+#include "engine/testing/authored.h"
 #include "equipment/independent_part.h"
 #include "equipment/testing/mecha_test.h"
 #include "foundation/values/global_values.h"
+#include "game/audio/audio_manager.h"
 #include "projectiles/abstract_projectile.h"
 
 struct SkillTest : MechaTest {
@@ -160,6 +163,30 @@ TEST_F(SkillTest, NewEngineDashesWhereItFacesAndStopsDeadWhenItIsTakenOff) {
     EXPECT_GT(end, start + 0.5f);
     EXPECT_NEAR(Mecha().Position().x, end, 0.15f); // what is drawn is a step behind
     EXPECT_TRUE(IsFree());
+}
+
+TEST_F(SkillTest, DashTowardsTheTargetOfASkillThatIsMissingGoesWhereTheStickPoints) {
+    using Dash = AbAct_EngineTurningDash;
+    Wear(k_horseshoe);
+    engine::Authored<Dash::TypeOfDashOriginVec>(*Legs().Object().FindBelow<Dash>(),
+                                                "DashOriginVecType") =
+        Dash::TypeOfDashOriginVec::TowardBESkillTargetPos;
+    Mecha().AssignNewPosition({});
+    game.input.SetStick("Left", {0, 1});
+    game.Run(0.1);
+    Tap(Legs());
+    game.Run(0.15);
+    EXPECT_GT(Mecha().Position().y, 1.6f);
+}
+
+TEST_F(SkillTest, BrakesAreHeardAtTheStartOfADash) {
+    Wear(3000210);
+    Walk({1, 0}, 0.1);
+    Tap(Legs());
+    game.Run(0.1);
+    EXPECT_EQ(std::ranges::count(AudioManager::Instance()->SEPool().Spawned(), "Brake",
+                                 &engine::SceneObject::Name),
+              1);
 }
 
 TEST_F(SkillTest, CommonDashCanBeBannedForAll) {

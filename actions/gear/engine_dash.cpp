@@ -46,7 +46,10 @@ void AbAct_EngineTurningDash::OnCreate() {
 void AbAct_EngineTurningDash::ExecuteAction() {
     if (!MyEngine) return;
 
-    DashCompleted();
+    if (IsDashing())
+        DashCompleted();
+    else // each start is heard to brake, like a dash that gives way to the next one
+        PlaySound(BrakeSEPre, Object().Position());
     AbActionState = StateOfAbAction::Running;
     DashStage = StageOfDash::SpdUp;
     m_CurDashVec = m_InputDashVec = IfOppositeOriginVec ? -OriginVec() : OriginVec();
@@ -72,6 +75,7 @@ Vec2 AbAct_EngineTurningDash::OriginVec() const {
     case TypeOfDashOriginVec::CursorVec:
         return Joystick::Get<MovementJoystick>().Direction();
     case TypeOfDashOriginVec::TowardBESkillTargetPos:
+        if (!m_RelBEActiveAb) break;
         return Normalized((m_RelBEActiveAb->SkillOrderedTargetPos - legs.Object().Position()).XY());
     case TypeOfDashOriginVec::SameAsAnotherDashAct:
         return RelatedActToDecidedDashVec ? RelatedActToDecidedDashVec->m_CurDashVec
