@@ -2,6 +2,8 @@
 #include "abilities/passive_ability.h"
 #include "actions/player/resource_actions.h"
 #include "actions/player/state_actions.h"
+#include "actors/player/player_special_state_effect.h"
+#include "engine/drawing/particle_emitter.h"
 #include "equipment/weapon/basic_weapon.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/range/testing/played_range.h"
@@ -93,6 +95,14 @@ TEST_F(PlayerActionTest, SuperCoolLastsFromItsLastExecutionAndWithThePlayersBonu
     EXPECT_EQ(mecha.SuperCoolState(), SUPER_COOL_STATE::IN_SUPER_COOL);
     Run(0.2);
     EXPECT_EQ(mecha.SuperCoolState(), SUPER_COOL_STATE::NORMAL_HEATING);
+
+    const auto& aura = *mecha.Object().FindBelow<PlayerSpecialStateEffect>(); // goes a little later
+    auto& motes = *aura.Object().FindBelow<engine::ParticleEmitter>();
+    motes.Clear();
+    Run(0.15);
+    EXPECT_TRUE(motes.HasParticles());
+    Run(0.1);
+    EXPECT_FALSE(motes.Object().Active());
 }
 
 TEST_F(PlayerActionTest, TwoSuperCoolsThatOverlapDoNotLastForEver) {

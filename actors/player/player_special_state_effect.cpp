@@ -30,7 +30,6 @@ void PlayerSpecialStateEffect::EnterState() {
 void PlayerSpecialStateEffect::ExitState() {
     if (!std::exchange(m_Actived, false)) return;
     if (DelyClose == 0) return CloseVFX();
-    for (const auto& particles : PartGroup) particles->SetEmits(false);
     m_CoroDelyCheck = Start(CloseLater());
 }
 
