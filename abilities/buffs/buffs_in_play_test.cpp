@@ -141,6 +141,20 @@ TEST_F(BuffsInPlayTest, EqualDebuffsShareAnIconWithTheirCount) {
     EXPECT_EQ(icons[0]->FindBelow<engine::Label>()->Text(), "2");
 }
 
+TEST_F(BuffsInPlayTest, DebuffThatStacksShowsItsLayers) {
+    engine::SceneObject& malus = CopyOf("Malus");
+    auto& debuff = *malus.Find<PropertyBuff>();
+    debuff.PropertyType = TypeOfProperty::MoveSpeed;
+    debuff.SelfIcon = true;
+    debuff.BuffIcon = &engine::Catalogue::Get().Load<engine::Picture>("IconGroup/BuffGroup/Skill");
+    player.PlaceBuff(malus, player, {.effectValue = 0.1f, .maxLayers = 3}, {{.layers = 2}});
+    range.Run(0.2);
+    const auto& icon = *range.world.FindFirst<PlayerBuffStateNode>();
+    const auto& layers = *icon.Object().FindBelow<engine::Label>();
+    EXPECT_TRUE(layers.Enabled());
+    EXPECT_EQ(layers.Text(), "2");
+}
+
 TEST_F(BuffsInPlayTest, FlamesThatKillAreThePlayersKill) {
     Enemy& target = range.Target();
     target.AdjustCurStructV(25);

@@ -32,6 +32,7 @@ void PlayerBuffStateNode::InitNode(engine::SceneObject& parentNode, const engine
     FrontIcon->SetPicture(icon);
     FrontIcon->SetFillAmount(1);
     RelText->SetEnabled(false);
+    m_showsCount = false;
 }
 
 void PlayerBuffStateNode::InitNode(engine::SceneObject& parentNode, const std::string& defValue,
@@ -53,9 +54,10 @@ void PlayerBuffStateNode::ChangeText(const std::string& targetText) {
 }
 
 void PlayerBuffStateNode::ShowCount(int count) {
-    if (count > 1)
+    const bool showedCount = std::exchange(m_showsCount, count > 1);
+    if (m_showsCount)
         ChangeText(std::to_string(count));
-    else
+    else if (showedCount)
         RelText->SetEnabled(false);
 }
 

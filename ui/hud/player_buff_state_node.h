@@ -28,11 +28,12 @@ public:
     void InitNode(engine::SceneObject& parentNode, const std::string& defValue,
                   const engine::Picture* icon);
     void ChangeText(const std::string& targetText); // swells when it is another one
-    void ShowCount(int count);                      // of those it stands for; one goes without
+    void ShowCount(int count); // of those it stands for; of one, its own text is left alone
     void ChangeIconFillAmount(float targetValue);
 
 private:
     engine::Ref<engine::Image> BackIcon, FrontIcon;
     engine::Ref<engine::Label> RelText;
+    bool m_showsCount = false;
     engine::Tween m_swelling;
 };

@@ -104,6 +104,10 @@ void BuffStatusWidget::Describe(engine::Fields<BuffStatusWidget>& fields) {
 // Debuffs that look alike share an icon, with their count: some deals bring the same one each time.
 void BuffStatusWidget::OnLateFrame() {
     const auto& icons = m_debuffIconRoot->Children();
+    const auto isSame = [](const auto& counted, auto* icon) { return counted == icon; };
+    if (std::ranges::equal(m_countedDebuffs, icons, isSame)) return;
+    m_countedDebuffs.assign(icons.begin(), icons.end());
+
     for (size_t i = 0; i < icons.size(); i++) {
         auto& node = *icons[i]->Find<PlayerBuffStateNode>();
         const auto isAlike = [&](engine::SceneObject* other) {

@@ -71,6 +71,7 @@ public:
 
 private:
     engine::Ref<engine::SceneObject> m_buffIconRoot, m_debuffIconRoot;
+    std::vector<engine::SpawnRef<engine::SceneObject>> m_countedDebuffs;
 };
 
 // What the mecha carries, of what it can carry.
