@@ -17,6 +17,9 @@
 #include "game/hall/born_place_manager.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
+#include "ui/hud/info_widgets.h"
+#include "ui/hud/status_widgets.h"
+#include "ui/map/mini_map_widget.h"
 
 namespace ZoDirovu::Scene {
 
@@ -43,19 +46,13 @@ void MainLevelScene::Describe(engine::Fields<MainLevelScene>& fields) {
 
 // ---- The start
 
-// Those that don't exist yet are left out.
-static Kelvane::WidgetUsageConfig WidgetsCalled(std::initializer_list<std::string_view> names) {
-    Kelvane::WidgetUsageConfig::Types types;
-    for (std::string_view name : names)
-        if (const engine::ClassInfo* type = engine::FindClass(name)) types.push_back(type);
-    return {.RequestWidgetTypes = types};
-}
-
 MainLevelScene::MainLevelScene()
-    : m_bornPlaceWidgetUsage(WidgetsCalled({"DizedevEmblemInfoWidget", "PasueFunctionWidget"})),
+    : m_bornPlaceWidgetUsage(
+          Kelvane::WidgetUsageConfig::Of<DizedevEmblemInfoWidget, PasueFunctionWidget>()),
       m_dungeonWidgetUsage(
-          WidgetsCalled({"CurrencyInfoWidget", "PasueFunctionWidget", "AvatarWidget",
-                         "PlayerPropertyWidget", "BuffStatusWidget", "MiniMapWidget"})) {}
+          Kelvane::WidgetUsageConfig::Of<CurrencyInfoWidget, PasueFunctionWidget, AvatarWidget,
+                                         PlayerPropertyWidget, BuffStatusWidget, MiniMapWidget>()) {
+}
 
 // To quit in the middle of a run is no mistake.
 MainLevelScene::~MainLevelScene() {
