@@ -275,7 +275,7 @@ protected:
 
     void StopWorking() { m_life.isWorking = false; }
     void GeneralFuncOnProLifeEnd(TypeOfProEndLife endLifeType);
-    virtual void DelayDespawnPro(float trailKeepTime);
+    void DelayDespawnPro(float trailKeepTime);
     void DespawnLifeLoopSFX();
 
 private:

@@ -25,9 +25,10 @@ template <class Area> void Clouded<Area>::OnSpawned(Pool& pool) {
     if (ParticleSystemObj) ParticleSystemObj->SetRate(k_particlesInASecond);
 }
 
-template <class Area> void Clouded<Area>::DelayDespawnPro(float trailKeepTime) {
+template <class Area>
+void Clouded<Area>::EnterTheEndOfPro(BasicProjectile::TypeOfProEndLife endLifeType) {
     if (ParticleSystemObj) ParticleSystemObj->SetRate(0);
-    Area::DelayDespawnPro(trailKeepTime);
+    Area::EnterTheEndOfPro(endLifeType);
 }
 
 template class Clouded<RangeEffectPro>;

@@ -18,11 +18,9 @@ class CastedRangeEffectPro : public RangeEffectPro {};
 template <class Area> class Clouded : public Area {
 public:
     void OnSpawned(engine::Pool& pool) override;
+    void EnterTheEndOfPro(BasicProjectile::TypeOfProEndLife endLifeType) override;
 
     engine::Ref<engine::ParticleEmitter> ParticleSystemObj;
-
-protected:
-    void DelayDespawnPro(float trailKeepTime) override;
 };
 extern template class Clouded<RangeEffectPro>;
 extern template class Clouded<BasicProjectile>;

@@ -1,3 +1,4 @@
+#include "engine/drawing/particle_emitter.h"
 #include "game/testing/walls.h"
 #include "projectiles/actions/damage_actions.h"
 #include "projectiles/actions/moving_actions.h"
@@ -129,6 +130,20 @@ TEST_F(ShotKindTest, StandingAreasHitAtIntervalsAndForgetWhoCanNoLongerBeTouched
         level->PlayerProjectilePool().DespawnAll();
         level->EnemyPool().DespawnAll();
     }
+}
+
+TEST_F(ShotKindTest, FireRingThrowsNoMoreEmbersOnceItFadesAndTheLastOnesGlowOut) {
+    const SpawnRef ring = &Launch(Like<TctTypeFEffectArea>("Skills/Shots/FireRing"), {0, 0});
+    const ParticleEmitter& embers = *ring->ParticleSystemObj;
+    Run(2);
+    EXPECT_TRUE(embers.HasParticles());
+    ring->EnterTheEndOfPro(BasicProjectile::TypeOfProEndLife::Naturally);
+    bool stillGlows = true;
+    while (ring) {
+        stillGlows = embers.HasParticles();
+        Run(0.02);
+    }
+    EXPECT_FALSE(stillGlows);
 }
 
 TEST_F(ShotKindTest, FenceStopsHostileBullets) {
