@@ -20,6 +20,7 @@ class BasicWeapon;
 class BehavAvatar;
 class BodyEquipment;
 class Enemy;
+class LaunchAction;
 
 // A shot as everybody knows it who fires one or is hit by one: whose it is, on which side it
 // stands, and what it is worth. How it flies, hits and ends is BasicProjectile's business.
@@ -70,6 +71,7 @@ public:
     AbActBodyEqLaunchPro* GetBodyELaunchAct() const;
     AbActEnemyLaunchPro* GetRelEnemyLacunAct() const;
     AbActAmLaunchPro* GetRelAmLaunchAct() const;
+    LaunchAction* Launcher() const; // whichever of them it was
 
     bool IfSpawnWithOverHeatOrSuperHeat() const { return m_bond.wasOverheated; }
     bool SpawnWithSuperCool() const { return m_bond.wasSuperCool; }

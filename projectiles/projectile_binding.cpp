@@ -189,6 +189,9 @@ AbActEnemyLaunchPro* AbstractProjectile::GetRelEnemyLacunAct() const {
 AbActAmLaunchPro* AbstractProjectile::GetRelAmLaunchAct() const {
     return LauncherAs<AbActAmLaunchPro>(m_bond.ownersAct);
 }
+LaunchAction* AbstractProjectile::Launcher() const {
+    return m_bond.passiveAct ? m_bond.passiveAct.Get() : LauncherAs<LaunchAction>(m_bond.ownersAct);
+}
 
 // ---- Values
 

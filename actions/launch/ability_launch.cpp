@@ -171,6 +171,7 @@ void AbActLaunchProjectile::UpdateProDataByOwnerParam(const AbProData& base) {
 // ---- Afterwards
 
 void AbActLaunchProjectile::AfterAllProLaunched() {
+    m_holding.Stop();
     if (m_borrowedPulse) m_holding = Start(HoldBorrowedShot(*m_borrowedPulse));
     PlaySound(LaunchProSoundEffectPre, LaunchPos);
     if (ShakeCamWhenSpawn) DoCamShake();

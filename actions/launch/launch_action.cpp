@@ -70,6 +70,11 @@ LaserRayPro& LaunchAction::SpawnRay(engine::Vec3 start) {
     return ray;
 }
 
+void LaunchAction::Adopt(LaserRayPro& ray) {
+    AddExtraSpawnedProByOutside(ray);
+    BindPro(ray);
+}
+
 void LaunchAction::GrantPiercingAndBounces(BasicProjectile& pro) const {
     if (CanThroughTarget) pro.SetIfCanThrough(true);
     if (CanBounce) {

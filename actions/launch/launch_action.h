@@ -15,6 +15,8 @@ public:
     float RayWidth = 0.25f; // half of what hits
     float RayImageWidth = 0.5f;
 
+    void Adopt(LaserRayPro& ray); // which one of its beams has grown on its way
+
     void OnDespawned() override;
 
 protected:

@@ -77,6 +77,21 @@ TEST_F(Launches, ABeamBouncesAsOftenAsItMay) {
     EXPECT_THAT(lengths, ElementsAre(Near(10.1f), FloatNear(13.1f, 0.2f), FloatNear(13.1f, 0.2f)));
 }
 
+TEST_F(Launches, ABeamBouncesAgainOnceNobodyStandsInItsWay) {
+    AddWall({10.5f, 0});
+    PlainGun& gun = AddGun("Projectiles/Base/EnemyBeam");
+    gun.CanBounce = true;
+    gun.ReadyToExeAction();
+    LaserRayPro& head = *gun.SpawnedProList().front()->As<LaserRayPro>();
+
+    TestActor& passerBy = AddActor({.place = {5, -0.5f}});
+    for (const auto& [y, rays] : {std::pair{-0.5f, 0u}, {5.0f, 1u}}) {
+        passerBy.AssignNewPosition({5, y});
+        head.SetTowardVec({1, 0});
+        EXPECT_EQ(head.DerivedBounceRayList().size(), rays);
+    }
+}
+
 TEST_F(Launches, AHeldBladeHitsOnceInEachOpeningUntilTheActionFails) {
     TestActor& victim = AddActor({.structure = 1000});
     auto& blade = engine::Instantiate(Template("Projectiles/Base/PlayerRing"),
@@ -154,6 +169,22 @@ TEST_F(Launches, WithoutTheShotThatItShouldStartFromItStartsAtItsOwner) {
     single.ReadyToExeAction();
     ASSERT_TRUE(single.SpawnedPro());
     EXPECT_EQ(single.SpawnedPro()->Object().Position(), owner.Position());
+}
+
+TEST_F(Launches, AShotWhosePlaceHasGoneMeanwhileStillComesWithAWarning) {
+    auto& single = AddLauncher<AbActLaunchSinglePro>(Template("Projectiles/Base/PlayerBullet"));
+    auto& place = engine::SceneObject::Create("Muzzle");
+    single.LaunchPosAndVecType = AbActLaunchSinglePro::TypeOfLaunchPosAndVec::ByCustom;
+    single.AssignedLaunchPos = &place;
+    single.AssignedLaunchVec = {0, 1};
+    Authored<bool>(single, "DelyActive") = true;
+    single.ReadyToExeAction();
+    place.Destroy();
+    engine::Log::Clear();
+    Run(0.2);
+    EXPECT_THAT(AnglesOf(single), ElementsAre(Near(90)));
+    ASSERT_EQ(engine::Log::Recent().size(), 1u);
+    EXPECT_THAT(engine::Log::Recent()[0].text, testing::HasSubstr("出现了空引用"));
 }
 
 } // namespace

@@ -96,17 +96,19 @@ bool AbActLaunchSinglePro::SuitsThePassive() const {
 // ---- Where
 
 AbActLaunchSinglePro::Origin AbActLaunchSinglePro::FindOrigin() const {
-    if (LaunchPosAndVecType == TypeOfLaunchPosAndVec::ByCustom)
-        return {AssignedLaunchPos->Position(), AssignedLaunchVec};
+    const bool isAssigned = LaunchPosAndVecType == TypeOfLaunchPosAndVec::ByCustom;
+    if (isAssigned && AssignedLaunchPos) return {AssignedLaunchPos->Position(), AssignedLaunchVec};
 
     // A kill by burning has no shot, and after a delay anything may be gone.
     const TriggerEvent& event = Event();
-    for (const Origin& origin : {OriginByPassive(), Origin::AtIfAny(event.EnemyWhoPlayerKilled),
-                                 Origin::AtIfAny(event.AvaOwnerAtked), Origin::AtIfAny(MyAvaOwner)})
-        if (origin.place) return origin;
+    if (!isAssigned)
+        for (const Origin& origin :
+             {OriginByPassive(), Origin::AtIfAny(event.EnemyWhoPlayerKilled),
+              Origin::AtIfAny(event.AvaOwnerAtked), Origin::AtIfAny(MyAvaOwner)})
+            if (origin.place) return origin;
 
     engine::LogWarning("<color=red> 出现了空引用：{} </color>", Object().Name());
-    return {Object().Position()};
+    return {Object().Position(), isAssigned ? AssignedLaunchVec : engine::Vec2(1, 0)};
 }
 
 // Without a place when what its rule names isn't there.

@@ -1,6 +1,6 @@
 #include "projectiles/kinds/laser_ray_pro.h"
 
-#include "actions/launch/weapon_launch.h"
+#include "actions/launch/launch_action.h"
 #include "actors/avatar/basic_avatar.h"
 #include "data/definitions/definitions.h"
 #include "engine/collision/queries.h"
@@ -202,18 +202,16 @@ void LaserRayPro::CheckMyBounceRayOnTransChanged() {
     CutChain(laid);
 }
 
-// Only a weapon's beam grows after its launch.
 bool LaserRayPro::ExtendChain() {
-    AbActWeaponLaunchPro* launcher = GetRelWeaponLaunchAct();
-    if (!Bounces() || !IsWorking() || OwnerType() != TypeOfOwner::Weapon || !launcher) return false;
+    LaunchAction* launcher = Launcher();
+    if (!Bounces() || !IsWorking() || !launcher) return false;
     if (int(m_derivedBounceRayList.size()) >= CurMaxBounceTimes()) return false;
 
     LaserRayPro& ray = m_pool->Spawn(*this, Object().Position());
-    ray.InitDataByWeapon(*RelativeWeapon(), *launcher);
+    launcher->Adopt(ray);
     ray.CanThrough |= CanThrough;
     ray.SetRaySizeProperty(RayMaxDistance, RayWidth, MySpriteRenderer->Size().y);
     ray.ToggleProCollision(CurBoxCollider->Enabled()); // in step with the head's rhythm
-    launcher->AddExtraSpawnedProByOutside(ray);
     GetMyDerivedBounceRay(ray);
     return true;
 }
@@ -223,7 +221,7 @@ void LaserRayPro::CutChain(size_t kept) {
         LaserRayPro* ray = m_derivedBounceRayList.back().Get();
         m_derivedBounceRayList.pop_back();
         if (!ray) continue;
-        if (auto* launcher = GetRelWeaponLaunchAct()) launcher->RemoveSpawnedProByOutside(*ray);
+        if (LaunchAction* launcher = Launcher()) launcher->RemoveSpawnedProByOutside(*ray);
         ray->EnterTheEndOfPro(TypeOfProEndLife::Naturally);
     }
 }
