@@ -35,7 +35,7 @@ void DungeonRoom::DecideTotalEnemyWaveByCurWaveLv() {
                       [&](const auto& wave) { return wave->NeedOfCurWaveLv != level; });
 }
 
-// Its rooms share the waves of a level, so they are told anew whose they are.
+// Rooms of one size share their waves, which are told anew each time whose they are.
 void DungeonRoom::BeginWave(SpawnSpecificWaveEnemy& wave) {
     if (wave.IsSpawning()) return;
 
