@@ -67,7 +67,7 @@ static bool HoldsWhatIsNeeded(const Breakage& crate) {
     });
 }
 
-// With automatic aim it can't shoot at one.
+// Who leaves the aim to the mecha doesn't think of them yet.
 static const engine::Collider* NeededCrateIn(const DungeonRoom& room) {
     if (MainLevelScene::Instance()->GetAutoAim()) return nullptr;
     for (BasicObj& piece : room.NeedSortRenderObjList)
