@@ -230,10 +230,11 @@ void Renderer::Card::MakeIndices(size_t quads) {
 
 void Renderer::Card::TakePictures(Atlas& images) {
     const bool startsAnew = std::exchange(atlasNumber, images.Number()) != images.Number();
-    // A new page can take longer than a frame. So those for the next place are made while little is
-    // seen: it will need about as many as the last one.
-    static constexpr size_t k_usualPages = 8;
-    if (startsAnew && !pages.empty()) SetPageCount(std::max(usedPages, k_usualPages));
+    // A new page can take longer than a frame. So the first ones are made while little is seen, and
+    // as many stay as a run needs; of finer pictures, as many as the last place had.
+    static constexpr size_t k_first = 8, k_ofARun = 12;
+    if (startsAnew && !pages.empty())
+        SetPageCount(std::max(usedPages, std::clamp(pages.size(), k_first, k_ofARun)));
     usedPages = size_t(images.PageCount());
     SetPageCount(std::max(usedPages, pages.size()));
 
