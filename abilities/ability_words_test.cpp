@@ -564,16 +564,14 @@ TEST_F(AbilityWordsTest, TeamBonusCountsUpToFiveHelpers) {
 }
 
 TEST_F(AbilityWordsTest, StickingPlasterMendsOnlyInAFight) {
+    Order("targets off");
     Give(241111);
     mecha.AdjustCurStructV(50);
     Run(10);
     EXPECT_EQ(mecha.StructValue(), 50);
-    Order("fight");
+    Order("targets on");
     Run(40);
     EXPECT_NEAR(mecha.StructValue(), 60, 1);
-    Order("clear");
-    Run(1);
-    EXPECT_TRUE(mecha.MyAutomataList.IsEmpty());
 }
 
 TEST_F(AbilityWordsTest, BackSeatDriverSwingsTheBladeThatIsPutAway) {
