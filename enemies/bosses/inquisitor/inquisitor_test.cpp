@@ -178,6 +178,19 @@ TEST_F(InquisitorTest, AFistFollowsThePlayerOnlyAsFarAsItsTrackGoes) {
     EXPECT_NEAR(fist.Position().y - middle.y, 3, 0.01);
 }
 
+TEST_F(InquisitorTest, StampsFallOntoTheFloorAlsoWhereThePlayerStandsAtAWall) {
+    GiveHand(LEFT, "LeftGun");
+    player.AssignNewPosition(room.Object().Position() + engine::Vec3(12, -4));
+    level.EnemyProjectilePool().DespawnAll();
+    const auto& stamps = *boss.CurHand(LEFT)->Object().Child("Stamps")->Find<BasicEnemyAbility>();
+    for (int count = 0; count < 20; count++)
+        for (const auto& action : stamps.Actions()) action->ReadyToExeAction();
+
+    const auto fallen = Shots<BasicProjectile>();
+    EXPECT_EQ(fallen.size(), 20u);
+    for (const auto* stamp : fallen) EXPECT_TRUE(room.IsOnRoomGround(stamp->Object().Position()));
+}
+
 TEST_F(InquisitorTest, ADrillStunsTheFistAndFreesItsCellAfterItsHandHasGone) {
     GiveHand(RIGHT, "RightCoil");
     GiveHand(LEFT, "LeftDrill");
