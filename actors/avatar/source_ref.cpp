@@ -1,5 +1,6 @@
 #include "actors/avatar/source_ref.h"
 
+#include "abilities/ability_action.h"
 #include "abilities/buffs/buff.h"
 #include "actors/player/player.h"
 #include "equipment/equipment.h"
