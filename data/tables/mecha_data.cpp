@@ -109,6 +109,7 @@ void MechaData::ChangeEnterDungeonFlag(bool flag) {
     if (!m_isFreeTrying) return;
     MechaLevelInfo& info = m_idToLevelInfo.At(CurrentMechaId);
     info.SetRemainingFreeTrialCount(info.RemainingFreeTrialCount() - 1);
+    Save(); // or it would cost nothing to end the game in the middle of the run
 }
 
 Kelvane::PersistentData MechaData::Persist() const {

@@ -205,6 +205,7 @@ TEST(MechaSeller, LendsALockedMechaForThreeRuns) {
         EXPECT_FALSE(Window::Current());
         game.Launch();
         EXPECT_EQ(armor(), 2000410u);
+        if (left == std::string_view("×3")) continue; // the game ends in the middle of this one
         game.GoHome();
         EXPECT_EQ(armor(), 2000210u);
         EXPECT_FALSE(game.Mechas().IsUnlocked(1003));
