@@ -98,6 +98,8 @@ Task<> LocalDataPersistenceStorage::WaitUntilFree() const {
 
 Task<> LocalDataPersistenceStorage::Read() {
     m_state = State::Reading;
+    std::error_code problem; // is told when something can't be saved
+    fs::create_directories(m_file->path.parent_path(), problem); // or nobody could hold it
     try {
         co_await WaitUntilFree();
         engine::RemoveUnfinishedWrites(m_file->path);

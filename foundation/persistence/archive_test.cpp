@@ -332,6 +332,19 @@ TEST_F(Archive, BelongsToTheGameThatWasStartedFirst) {
               500);
 }
 
+TEST_F(Archive, BelongsToTheFirstGameBeforeAnythingWasSaved) {
+    fs::remove_all(file.parent_path());
+    Game first;
+    first.Read();
+    IDataPersistenceStorage second("a phrase", file);
+    int warnings = 0;
+    second.OnCannotSave.Connect([&] { warnings++; });
+    second.ReadAsync();
+    first.scene.Run(6);
+    EXPECT_EQ(warnings, 1);
+    engine::Log::Clear();
+}
+
 TEST_F(Archive, IsPutAsideEvenWhenThatFailsAtFirst) {
     engine::WriteFile(file, "damaged");
     Game game;
