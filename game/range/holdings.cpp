@@ -63,5 +63,5 @@ std::string WhatItHolds(BasicAvatar& actor) {
 
     for (const auto* passive : actor.Object().FindAllBelow<BasicPassiveAbility>())
         if (passive->InstallState == StateOfInstall::Installed) add("passive", Described(*passive));
-    return text;
+    return text.ends_with(':') ? text + " nothing" : text;
 }
