@@ -1,12 +1,15 @@
 #include "abilities/gear_skill.h"
 #include "abilities/passive_ability.h"
+#include "actions/launch/single_launch.h"
 #include "actions/player/resource_actions.h"
 #include "actions/player/state_actions.h"
 #include "actors/player/player_special_state_effect.h"
 #include "engine/drawing/particle_emitter.h"
+#include "engine/testing/authored.h"
 #include "equipment/weapon/basic_weapon.h"
 #include "game/flow/currency/currency_manager.h"
 #include "game/range/testing/played_range.h"
+#include "projectiles/basic_projectile.h"
 
 #include <gtest/gtest.h>
 
@@ -115,6 +118,24 @@ TEST_F(PlayerActionTest, TwoSuperCoolsThatOverlapDoNotLastForEver) {
     }
     Run(1.1);
     EXPECT_EQ(mecha.SuperCoolState(), SUPER_COOL_STATE::NORMAL_HEATING);
+}
+
+TEST_F(PlayerActionTest, BorrowedBladeKeepsItsRhythmWhenItIsLaunchedAgain) {
+    Order("give 1001310");
+    auto& strike = AddAction<AbActLaunchSinglePro>();
+    strike.LaunchPosAndVecType = AbActLaunchSinglePro::TypeOfLaunchPosAndVec::ByCustom;
+    strike.AssignedLaunchPos = &mecha.Object();
+    engine::Authored<AbActLaunchProjectile::TypeOfProSource>(strike, "ProSourceType") =
+        AbActLaunchProjectile::TypeOfProSource::FromCurWeapon;
+    std::vector<int> openings;
+    for (int launch = 0; launch < 2; launch++) {
+        strike.ReadyToExeAction();
+        openings.push_back(0);
+        strike.SpawnedPro()->OnOpenCollisionEvent.Connect(&mecha, [&] { openings.back()++; });
+        Run(1.03);
+    }
+    EXPECT_GT(openings[0], 5);
+    EXPECT_EQ(openings[1], openings[0]);
 }
 
 TEST_F(PlayerActionTest, SlowMotionEndsWithItsTimeOrWithItsCore) {
