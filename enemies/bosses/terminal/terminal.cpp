@@ -113,6 +113,7 @@ void AXTerminal::ResultAfterInteractSwitch() {
     if (MyAXBossRoom().MyAXSwitch->IsFirstTimeInteract()) {
         ShowEyes(EyeActiveAnimSName);
         MyAXBossRoom().AfterBossStageAnimEnd();
+        UIManager::Instance()->ShowToast("开始营业");
     } else if (engine::Draws().Chance(SyncModeChance)) {
         SyncModeChance = k_leastSyncChance;
         return OnBatteryEnterSyncMode();
