@@ -27,9 +27,7 @@ Preferences::Preferences(World&) {
     }
 }
 
-Preferences::~Preferences() {
-    LogFailures("while the preferences were saved", [this] { Save(); });
-}
+Preferences::~Preferences() { Save(); }
 
 std::string Preferences::Get(std::string_view key) const {
     const auto found = m_texts.find(key);
@@ -48,9 +46,11 @@ void Preferences::Clear() {
 
 void Preferences::Save() {
     if (!m_isChanged) return;
-    using Json = nlohmann::json;
-    WriteFile(File(), Json(m_texts).dump(4, ' ', false, Json::error_handler_t::replace));
-    m_isChanged = false;
+    LogFailures("while the preferences were saved", [this] {
+        using Json = nlohmann::json;
+        WriteFile(File(), Json(m_texts).dump(4, ' ', false, Json::error_handler_t::replace));
+        m_isChanged = false;
+    });
 }
 
 } // namespace engine

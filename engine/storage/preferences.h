@@ -14,7 +14,9 @@ public:
     std::string Get(std::string_view key) const; // empty when absent
     void Set(std::string_view key, std::string_view text);
     void Clear();
-    void Save(); // writes what has changed, whole or not at all
+    // Writes what has changed, whole or not at all. What fails is logged, and tried again the next
+    // time: nobody's window stays open for a full disk.
+    void Save();
 
 private:
     std::map<std::string, std::string, std::less<>> m_texts;

@@ -62,6 +62,19 @@ TEST_F(SavedPreferences, OutliveTheProgram) {
     Start([](Preferences& preferences) { EXPECT_FALSE(preferences.Has("Language")); });
 }
 
+TEST_F(SavedPreferences, AreWrittenLaterWhenThatFailsAtFirst) {
+    const std::filesystem::path inTheWay = DataFolder() / "preferences.json";
+    Start([&](Preferences& preferences) {
+        std::filesystem::create_directory(inTheWay);
+        preferences.Set("Language", "ja");
+        preferences.Save();
+        EXPECT_EQ(Log::ErrorCount(), 1);
+        Log::Clear();
+        std::filesystem::remove(inTheWay);
+    });
+    Start([](Preferences& preferences) { EXPECT_EQ(preferences.Get("Language"), "ja"); });
+}
+
 TEST_F(SavedPreferences, StartAnewWhenTheirFileIsDamagedAndKeepIt) {
     const std::string deep = std::string(200000, '[') + std::string(200000, ']');
     for (const char* damaged :
