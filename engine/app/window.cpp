@@ -66,6 +66,17 @@ void Window::TakeSize() {
     SetScreenSize({float(width), float(height)});
 }
 
+static bool AsksForFullScreen(const SDL_Event& event) {
+    if (event.type != SDL_KEYDOWN || event.key.repeat) return false;
+    const SDL_Keysym& key = event.key.keysym;
+    return key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && (key.mod & KMOD_ALT));
+}
+
+void Window::ToggleFullScreen() {
+    const bool isFull = SDL_GetWindowFlags(m_window) & SDL_WINDOW_FULLSCREEN;
+    SDL_SetWindowFullscreen(m_window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
 void Window::ReadEvents(Devices& devices, Input& input, Application& application) {
     devices.BeginFrame();
     SDL_Event event;
@@ -76,6 +87,8 @@ void Window::ReadEvents(Devices& devices, Input& input, Application& application
             application.OnPutAway.Raise();
         else if (event.type == SDL_APP_LOWMEMORY)
             application.OnLowMemory.Raise();
+        else if (AsksForFullScreen(event))
+            ToggleFullScreen();
         else if (event.type != SDL_WINDOWEVENT)
             devices.Take(event);
         else if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)

@@ -27,6 +27,7 @@ public:
     bool IsMinimised() const;
 
 private:
+    void ToggleFullScreen(); // by F11 or Alt+Return, which the game never hears of
     void TakeSize();
 
     SDL_Window* m_window = nullptr;
