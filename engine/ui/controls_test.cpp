@@ -75,6 +75,15 @@ TEST_F(ControlsOnACanvas, AListScrollsAndDrawsVisibleRowsOnly) {
     scene.Run(3);
     EXPECT_LT(view.NormalizedPosition().y, lifted); // it glides on
 
+    view.ScrollToTop();
+    const float top = rows[2]->Object().Position().y;
+    scene.input.MoveMouse(scene.CenterOf(*rows[2]));
+    scene.input.SetAxis("Mouse ScrollWheel", -2);
+    scene.Frames(1);
+    scene.input.SetAxis("Mouse ScrollWheel", 0);
+    scene.Run(1);
+    EXPECT_NEAR(rows[2]->Object().Position().y, top + 240, 1);
+
     view.SetNormalizedPosition({0, 0});
     EXPECT_NEAR(view.NormalizedPosition().y, 0, 1e-5f);
     scene.Tap(*rows[999]);

@@ -40,6 +40,7 @@ EventSystem::EventSystem(World& world) {
         else
             ProcessTouches();
         keys.Process();
+        ProcessWheel();
     });
     world.BeforeSleep.Connect([this](SceneObject& object, Component* component) {
         const auto isGoing = [&](const Ref<Component>& listener) {
@@ -78,6 +79,14 @@ void EventSystem::ProcessTouches() {
         Move(*pointer, touch.position);
         if (touch.phase == TouchPhase::Ended) Release(*pointer);
     }
+}
+
+void EventSystem::ProcessWheel() {
+    const Input& input = World::Current().Get<Input>();
+    const float notches = input.Axis("Mouse ScrollWheel");
+    if (notches == 0) return;
+    Send<ScrollHandler>(World::Current().Get<Canvases>().TopmostAt(input.MousePosition()),
+                        [&](auto& it) { it.OnScroll(notches); });
 }
 
 Pointer* EventSystem::FindPointer(int id) const {

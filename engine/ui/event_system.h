@@ -71,6 +71,7 @@ private:
             if (listener) listener->Guarded([&](Component& c) { call(*c.As<Handler>()); });
     }
 
+    void ProcessWheel();
     bool IsDraggedByAnother(const Pointer& pointer, const Component& listener) const;
     void BeginDrag(Pointer& pointer);
     void EndPress(Pointer& pointer, const Test& isGoing, bool isCancelled);

@@ -78,6 +78,12 @@ public:
     virtual std::optional<Vec2> Grip() const { return {}; }
 };
 
+class ScrollHandler {
+public:
+    virtual ~ScrollHandler() = default;
+    virtual void OnScroll(float notches) = 0; // of the wheel, with the mouse over it; up is more
+};
+
 class SelectHandler {
 public:
     virtual ~SelectHandler() = default;

@@ -9,7 +9,9 @@
 
 namespace engine {
 
-static constexpr float k_glide = 0.135f; // part of the speed that is left after a second
+static constexpr float k_glide = 0.135f;  // part of the speed that is left after a second
+static constexpr float k_notch = 120;     // units that one of the wheel moves the content
+static constexpr float k_wheelHaste = 18; // parts of its way that the content goes in a second
 
 void ScrollView::Describe(Fields<ScrollView>& fields) {
     fields.Add<&ScrollView::m_content, &ScrollView::m_horizontalBar, &ScrollView::m_verticalBar,
@@ -82,7 +84,7 @@ void ScrollView::SetNormalizedPosition(Vec2 position) {
     const Rect view = Rectangle::Of(Object()).Area(), content = ContentArea();
     const Vec2 hidden = content.Size() - view.Size();
     MoveContent(view.min - hidden * position - content.min);
-    m_velocity = {};
+    m_velocity = m_wheelWay = {};
     Settle();
 }
 
@@ -103,8 +105,8 @@ void ScrollView::Settle() {
     const Rect view = Rectangle::Of(Object()).Area(), content = ContentArea();
     const Vec2 way{WayBack(view.min.x, view.max.x, content.min.x, content.max.x, false),
                    WayBack(view.min.y, view.max.y, content.min.y, content.max.y, true)};
-    if (way.x != 0) m_velocity.x = 0;
-    if (way.y != 0) m_velocity.y = 0;
+    if (way.x != 0) m_velocity.x = m_wheelWay.x = 0;
+    if (way.y != 0) m_velocity.y = m_wheelWay.y = 0;
     MoveContent(way);
 
     m_isSettling = true; // its bars only follow
@@ -137,7 +139,16 @@ void ScrollView::OnDrag(Pointer& pointer) {
     Settle();
 }
 
+void ScrollView::OnScroll(float notches) {
+    m_wheelWay += m_scrollsVertically ? Vec2{0, -notches * k_notch} : Vec2{notches * k_notch, 0};
+}
+
 void ScrollView::OnLateFrame() {
+    if (m_wheelWay != Vec2{}) {
+        const Vec2 way = m_wheelWay * std::min(k_wheelHaste * RealFrameTime(), 1.0f);
+        MoveContent(way);
+        m_wheelWay = Length(m_wheelWay) < 0.5f ? Vec2{} : m_wheelWay - way;
+    }
     if (!m_isDragged && m_velocity != Vec2{}) {
         MoveContent(m_velocity * RealFrameTime());
         m_velocity *= std::pow(k_glide, RealFrameTime());

@@ -8,9 +8,9 @@ namespace engine {
 
 class ScrollBar;
 
-// A window onto content that is larger than itself. Fingers move it and let it glide; rows that are
-// out of sight are not drawn.
-class ScrollView : public Component, public PressHandler, public DragHandler {
+// A window onto content that is larger than itself. Fingers move it and let it glide, and so does
+// the mouse's wheel; rows that are out of sight are not drawn.
+class ScrollView : public Component, public PressHandler, public DragHandler, public ScrollHandler {
 public:
     static void Describe(Fields<ScrollView>& fields);
 
@@ -26,11 +26,12 @@ public:
     void OnCreate() override;
     void OnFirstFrame() override;
     void OnLateFrame() override;
-    void OnPointerDown(Pointer&) override { m_velocity = {}; }
+    void OnPointerDown(Pointer&) override { m_velocity = m_wheelWay = {}; }
     void OnPointerUp(Pointer&) override {}
     void OnBeginDrag(Pointer& pointer) override;
     void OnDrag(Pointer& pointer) override;
     void OnEndDrag(Pointer&) override { m_isDragged = false; }
+    void OnScroll(float notches) override;
 
 private:
     void MakeLook(); // when there is nothing to see on it or below it
@@ -49,6 +50,7 @@ private:
 
     Vec2 m_finger;
     Vec2 m_velocity;
+    Vec2 m_wheelWay; // that the content still has to go
     bool m_isDragged = false;
     bool m_isSettling = false;
     Vec2 m_toldPosition{0, 1};
