@@ -8,6 +8,7 @@ namespace engine {
 
 static constexpr double k_quickly = 0.3;    // seconds between the presses of a double click
 static constexpr float k_dragStart = 0.01f; // of the screen's height
+static constexpr float k_sameSpot = 0.06f;  // likewise
 
 using Listeners = std::vector<Ref<Component>>;
 
@@ -50,6 +51,7 @@ EventSystem::EventSystem(World& world) {
             EndPress(*m_pointers[i], isGoing, true);
             Leave(*m_pointers[i], isGoing);
         }
+        if (m_lastTap.control && m_lastTap.control->IsBelow(object)) m_lastTap.control = {};
     });
 }
 
@@ -108,6 +110,7 @@ void EventSystem::Press(Pointer& pointer) {
     SceneObject* hit = World::Current().Get<Canvases>().TopmostAt(pointer.position);
     const auto& keys = World::Current().Get<KeyFingers>();
     if (pointer.id == Input::k_mouseFinger && keys.MouseAimsAcross(hit)) hit = nullptr;
+    if (IsSecondOfTwoTaps(pointer)) hit = nullptr;
     Hover(pointer, hit);
     pointer.pressPosition = pointer.position;
     pointer.pressTime = RealNow();
@@ -131,6 +134,21 @@ void EventSystem::Press(Pointer& pointer) {
         pointer.pressed.push_back(listener);
         TellAll<PressHandler>({listener}, [&](auto& it) { it.OnPointerDown(pointer); });
     }
+}
+
+// The control that a finger there would press.
+SceneObject* EventSystem::ControlAt(Vec2 place) {
+    const auto pressed =
+        ListenersFrom<PressHandler>(World::Current().Get<Canvases>().TopmostAt(place));
+    return pressed.empty() ? nullptr : &pressed[0]->Object();
+}
+
+// And the first has opened or closed something there: the second wasn't meant for what lies under
+// it now.
+bool EventSystem::IsSecondOfTwoTaps(const Pointer& pointer) const {
+    return RealNow() - m_lastTap.time < k_quickly &&
+           Distance(pointer.position, m_lastTap.place) < ScreenSize().y * k_sameSpot &&
+           m_lastTap.control != ControlAt(m_lastTap.place);
 }
 
 bool EventSystem::IsDraggedByAnother(const Pointer& pointer, const Component& listener) const {
@@ -177,6 +195,7 @@ void EventSystem::EndPress(Pointer& pointer, const Test& isGoing, bool isCancell
 }
 
 void EventSystem::Release(Pointer& pointer) {
+    m_lastTap = {ControlAt(pointer.position), pointer.position, RealNow()};
     EndPress(pointer, IsAny, false);
     const auto under = ListenersFrom<ClickHandler>(pointer.hit.Get());
     const auto clicked = Taken(pointer.clicked, [&](const Ref<Component>& listener) {

@@ -72,6 +72,8 @@ private:
     }
 
     void ProcessWheel();
+    static SceneObject* ControlAt(Vec2 place);
+    bool IsSecondOfTwoTaps(const Pointer& pointer) const;
     bool IsDraggedByAnother(const Pointer& pointer, const Component& listener) const;
     void BeginDrag(Pointer& pointer);
     void EndPress(Pointer& pointer, const Test& isGoing, bool isCancelled);
@@ -87,6 +89,11 @@ private:
         double time = -1;
         int count = 0;
     } m_lastPress;
+    struct {
+        Ref<SceneObject> control; // absent once it has been hidden
+        Vec2 place;
+        double time = -1;
+    } m_lastTap;
 };
 
 } // namespace engine

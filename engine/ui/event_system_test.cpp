@@ -108,6 +108,34 @@ TEST_F(Events, AClearMoveOnAButtonScrollsTheListAroundIt) {
                              "list drag", "list end", "row exit"}));
 }
 
+TEST_F(Events, TheSecondTapOfADoubleTapPressesNothingThatTheFirstHasUncovered) {
+    auto& below = AddNamed<Pad>("below", {20, 0});
+    auto& above = AddNamed<Pad>("above", {});
+    above.onClick = [&] { above.Object().SetActive(false); };
+    const Vec2 spot = scene.CenterOf(above);
+    const auto tap = [&](Vec2 place, double pause) {
+        scene.input.PressFinger(0, place);
+        scene.Frames(2);
+        scene.Lift(0);
+        scene.Run(pause);
+        const auto told = Told();
+        return std::ranges::find(told, "below click") != told.end();
+    };
+    EXPECT_FALSE(tap(spot, 0.1));
+    EXPECT_FALSE(tap(spot, 0.1));
+    EXPECT_TRUE(tap(spot, 0.1)) << "whoever goes on tapping means it";
+    EXPECT_TRUE(tap(spot, 0.5));
+
+    above.Object().SetActive(true);
+    EXPECT_FALSE(tap(spot, 0.5));
+    EXPECT_TRUE(tap(spot, 0.5));
+
+    above.Object().SetActive(true);
+    EXPECT_FALSE(tap(spot, 0.1));
+    Rectangle::Of(below.Object()).SetAnchoredPosition({300, 0});
+    EXPECT_TRUE(tap(scene.CenterOf(below), 0.1));
+}
+
 TEST_F(Events, AControlThatIsTakenAwayGetsItsReleaseFirst) {
     Pool& pool = Pool::Create("Pads", &scene.canvas.Object());
     auto& source = SceneObject::CreateTemplate("pad");
@@ -138,6 +166,7 @@ TEST_F(Events, AControlThatIsTakenAwayGetsItsReleaseFirst) {
         scene.input.SetFocus(true);
         pool.Clear();
         pool.DespawnAll();
+        scene.Run(0.5); // or the next press were the second of a double tap
     }
 }
 

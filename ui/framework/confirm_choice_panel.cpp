@@ -18,7 +18,6 @@ void ConfirmChoicePanel::Describe(engine::Fields<ConfirmChoicePanel>& fields) {
 void ConfirmChoicePanel::UpdateViewData(const ConfirmChoiceSetting& setting) {
     if (Object().Active()) Leave();
     m_question++;
-    m_askedAt = engine::RealNow();
     DataView::UpdateViewData(setting);
 }
 
@@ -46,9 +45,6 @@ void ConfirmChoicePanel::Bind(TMPButton& button, const std::string& label,
     button.Object().SetActive(!StringExtensions::IsNullOrWhiteSpace(label));
     button.UpdateDisplayLab(label);
     const auto answer = [this, callback, question = m_question] {
-        // The second tap of a finger that has asked for the question doesn't answer it.
-        static constexpr double k_doubleTap = 0.25;
-        if (engine::RealNow() - m_askedAt < k_doubleTap) return;
         if (callback) callback();
         if (question == m_question) Leave();
     };

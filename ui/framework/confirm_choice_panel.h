@@ -52,7 +52,6 @@ private:
     engine::Ref<engine::Image> m_rejectPicture, m_confirmPicture;
     engine::Ref<engine::SceneObject> m_leaveBtn; // closes it without an answer, if there is one
     int m_question = 0;                          // number of the one that is shown
-    double m_askedAt = 0;
 };
 
 } // namespace UI

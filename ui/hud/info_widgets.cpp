@@ -30,14 +30,7 @@ void CurrencyInfoWidget::RefreshView() { m_num->SetText(std::to_string(ViewData(
 void PasueFunctionWidget::OnCreate() {
     Widget::OnCreate();
     m_pauseBtn = &Object().FindOrAdd<engine::Button>();
-    Kelvane::Window::OnLeaveAnyParentWindow.Connect(
-        this, [this](Kelvane::Window&) { m_windowLeftAt = engine::RealNow(); });
-    m_pauseBtn->OnClicked.Connect(this, [this] {
-        // Many windows have their way out right above it, and a finger may tap that twice.
-        static constexpr double k_doubleTap = 0.25;
-        if (engine::RealNow() - m_windowLeftAt > k_doubleTap)
-            Kelvane::Window::Get<PauseWindow>().Enter();
-    });
+    m_pauseBtn->OnClicked.Connect(this, [] { Kelvane::Window::Get<PauseWindow>().Enter(); });
 }
 
 void PassportWidget::Describe(engine::Fields<PassportWidget>& fields) {

@@ -37,7 +37,6 @@ public:
 
 private:
     engine::Ref<engine::Button> m_pauseBtn; // its own
-    double m_windowLeftAt = -1;
 };
 
 // There is no pass yet, and it says so.

@@ -45,7 +45,12 @@ TEST_F(InfoWidgets, OneKeyOpensThePauseAndClosesIt) {
 TEST_F(InfoWidgets, ADoubleTapOnAWayOutDoesNotPause) {
     Kelvane::Window::Get<ModifierWindow>().Enter();
     game.Run(0.3);
-    game.Tap(*game.world.FindObject("CloseBtn")->Find<engine::Selectable>());
-    game.Tap(*game.world.FindObject("PasueFunctionWidget")->Find<engine::Selectable>());
-    EXPECT_FALSE(IsPaused());
+    const engine::Vec2 wayOut = game.CenterOf(game.On<engine::Button>("CloseBtn"));
+    for (int tap = 0; tap < 2; tap++) {
+        game.input.PressFinger(0, wayOut);
+        game.Frames(3);
+        game.Lift(0);
+        game.Frames(6);
+    }
+    EXPECT_FALSE(Kelvane::Window::Current());
 }

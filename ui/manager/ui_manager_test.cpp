@@ -54,24 +54,16 @@ TEST_F(Interface, OneTapAnswersOneQuestion) {
     EXPECT_FALSE(game.world.FindObject("ConfirmBtn"));
 }
 
-TEST_F(Interface, TheTapThatAsksAQuestionDoesNotAnswerItAsADoubleTap) {
-    Manager().OpenCommonConfirmPanel("货币不足", Note("yes"), "是", {}, "否", false);
-    game.Frames(6);
-    game.Tap(game.On<Button>("ConfirmBtn"));
-    EXPECT_TRUE(story.empty());
-    Tap("ConfirmBtn");
-    EXPECT_THAT(story, ElementsAre("yes"));
-}
-
 TEST_F(Interface, AnAnswerMayAskTheNextQuestion) {
     const auto askAgain = [this] {
-        Manager().OpenCommonConfirmPanel("资金不足", Note("second"), "是", {}, " ", false);
+        Manager().OpenCommonConfirmPanel("资金不足", Note("second"), "是", {}, "否", false);
     };
-    Manager().OpenCommonConfirmPanel("货币不足", {}, "是", askAgain, "否", Note("first left"),
+    Manager().OpenCommonConfirmPanel("货币不足", askAgain, "是", {}, "否", Note("first left"),
                                      false);
-    Tap("RejectBtn");
+    Tap("ConfirmBtn");
     EXPECT_THAT(story, ElementsAre("first left"));
-    EXPECT_FALSE(game.world.FindObject("RejectBtn")); // a blank answer has no button
+    game.Tap(game.On<Button>("ConfirmBtn"));
+    EXPECT_EQ(story.size(), 1) << "the second tap of a double tap means the first question";
     Tap("ConfirmBtn");
     EXPECT_THAT(story, ElementsAre("first left", "second"));
 }
@@ -82,6 +74,8 @@ TEST_F(Interface, AQuestionMayBeLeftUnanswered) {
     Tap("LeaveBtn");
     EXPECT_THAT(story, ElementsAre("left"));
     EXPECT_FALSE(game.world.FindObject("LeaveBtn"));
+    Manager().OpenCommonConfirmPanel("货币不足", {}, "是", {}, " ", false);
+    EXPECT_FALSE(game.world.FindObject("RejectBtn")) << "a blank answer has no button";
 }
 
 // The program has not chosen its language yet.

@@ -78,6 +78,9 @@ TEST_F(Interactive, TwoThatOverlapTakeTurnsAndTheOneThatStaysKeepsTheButton) {
     Go({5, 0});
     Tap(button);
     Run(0.1);
+    Tap(button); // a double tap means only one of them
+    Run(0.4);
+    EXPECT_EQ(first.uses + second.uses, 1);
     Tap(button);
     Run(0.1);
     EXPECT_EQ(std::pair(first.uses, second.uses), std::pair(1, 1));

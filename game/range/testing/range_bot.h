@@ -43,6 +43,7 @@ public:
     }
 
     void GiveUp() {
+        Wait(0.3); // or it would be a double tap on a window that has just closed
         Touch("PasueFunctionWidget");
         Wait(0.5);
         Touch("BackToBornPlaceBtn");
