@@ -44,22 +44,25 @@ void InteractiveButton::OnPointerClick(engine::Pointer& pointer) {
 
 void CancelSkillButton::AwakeImpl() {
     VirtualButton::AwakeImpl();
-    for (Joystick* stick : std::initializer_list<Joystick*>{&Joystick::Get<ArmorSkillStick>(),
-                                                            &Joystick::Get<EngineSkillStick>()}) {
-        stick->OnStartPointDown.Connect(this, &CancelSkillButton::TurnOnWhenValid);
-        stick->OnStartPointUp.Connect(this, [this](Joystick& released) {
-            if (IsAimed(released)) ToggleVisible(false); // a dash meanwhile takes nothing away
-        });
-    }
+    auto& armor = Joystick::Get<ArmorSkillStick>();
+    auto& engine = Joystick::Get<EngineSkillStick>();
+    Follow(armor, engine);
+    Follow(engine, armor);
     ToggleVisible(false);
 }
 
-void CancelSkillButton::TurnOnWhenValid(Joystick& stick) {
-    if (IsAimed(stick)) ToggleVisible(true);
+void CancelSkillButton::Follow(SkillStick& stick, const SkillStick& other) {
+    stick.OnStartPointDown.Connect(this, &CancelSkillButton::TurnOnWhenValid);
+    stick.OnStartPointUp.Connect(this,
+                                 [this, &other](Joystick&) { ToggleVisible(IsAimed(other)); });
 }
 
-bool CancelSkillButton::IsAimed(Joystick& stick) {
-    return stick.As<SkillStick>()->Apperance() == SkillStick::ApperanceStyle::JoyStick;
+void CancelSkillButton::TurnOnWhenValid(Joystick& stick) {
+    if (IsAimed(*stick.As<SkillStick>())) ToggleVisible(true);
+}
+
+bool CancelSkillButton::IsAimed(const SkillStick& stick) {
+    return stick.Apperance() == SkillStick::ApperanceStyle::JoyStick;
 }
 
 // ---- ToggleAutoAimButton

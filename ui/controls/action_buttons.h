@@ -9,6 +9,7 @@ class Image;
 
 class Joystick;
 class Player;
+class SkillStick;
 
 // The round buttons of the fight.
 
@@ -37,8 +38,9 @@ private:
 // Is there while a skill is aimed. A finger that is lifted over it releases nothing.
 class CancelSkillButton final : public VirtualButton {
     void AwakeImpl() override; // after the skill sticks
+    void Follow(SkillStick& stick, const SkillStick& other);
     void TurnOnWhenValid(Joystick& stick);
-    static bool IsAimed(Joystick& stick);
+    static bool IsAimed(const SkillStick& stick);
 };
 
 // Turns the automatic aim off and on. It goes off by itself, once, when the player takes to the

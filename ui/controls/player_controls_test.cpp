@@ -211,3 +211,20 @@ TEST_F(PlayerControls, AimedSkillIsCalledOffOnTheCrossAndReleasedAnywhereElse) {
     Run(0.5);
     EXPECT_LT(mecha.ElectricityValue(), 24);
 }
+
+TEST_F(PlayerControls, OfTwoAimedSkillsTheLastCanBeCalledOffToo) {
+    const auto& cross = VirtualButton::Get<CancelSkillButton>();
+    Order("give 3000410");
+    Run(1);
+    Hold(0, Joystick::Get<ArmorSkillStick>());
+    Hold(1, Joystick::Get<EngineSkillStick>());
+    Frames(2);
+    Slide(1, CenterOf(cross));
+    Lift(1);
+    ASSERT_TRUE(cross.ActiveAndEnabled());
+    Slide(0, CenterOf(cross));
+    Lift(0);
+    Run(0.5);
+    EXPECT_EQ(mecha.ElectricityValue(), 25);
+    EXPECT_FALSE(cross.Object().Active());
+}
