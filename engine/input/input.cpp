@@ -51,6 +51,8 @@ void Input::BeginFrame() {
         button.pending.erase(button.pending.begin());
         button.changedIn = FrameNumber();
     }
+    const std::pair device(m_lastDevice, m_lastPad);
+    if (std::exchange(m_toldDevice, device) != device) OnOtherDevice.Raise();
 }
 
 // Moves of one frame become one; a press, a release and a new press each get a frame.
@@ -64,7 +66,10 @@ void Input::Queue(int id, Vec2 position, TouchPhase phase) {
         pending.push_back({id, position, phase});
 }
 
-void Input::PressFinger(int id, Vec2 position) { Queue(id, position, TouchPhase::Began); }
+void Input::PressFinger(int id, Vec2 position) {
+    m_lastDevice = id == k_mouseFinger ? Device::Keyboard : Device::Fingers;
+    Queue(id, position, TouchPhase::Began);
+}
 void Input::MoveFinger(int id, Vec2 position) { Queue(id, position, TouchPhase::Moved); }
 
 void Input::LiftFinger(int id) {
@@ -99,14 +104,20 @@ void Input::SetFocus(bool hasFocus) {
     m_sticks.clear();
 }
 
+static Device DeviceOf(std::string_view button) {
+    if (button.starts_with("Pad ")) return Device::Controller;
+    return button == "AC Back" ? Device::Fingers : Device::Keyboard; // the gesture of phones
+}
+
 void Input::SetButton(std::string_view name, bool isDown) {
+    if (isDown) m_lastDevice = DeviceOf(name);
     Button& button = m_buttons[std::string(name)];
     const bool last = button.pending.empty() ? button.isHeld : button.pending.back();
     if (last != isDown) button.pending.push_back(isDown);
 }
 
 void Input::MoveMouse(Vec2 position) {
-    m_mouse = position;
+    if (std::exchange(m_mouse, position) != position) m_lastDevice = Device::Keyboard;
     if (m_mouseIsFinger && m_mouseIsDown) MoveFinger(k_mouseFinger, position);
 }
 
@@ -123,7 +134,10 @@ void Input::SetMouseIsFinger(bool isFinger) {
 }
 
 void Input::SetAxis(std::string_view name, float value) { m_axes[std::string(name)] = value; }
-void Input::SetStick(std::string_view name, Vec2 value) { m_sticks[std::string(name)] = value; }
+void Input::SetStick(std::string_view name, Vec2 value) {
+    if (value != Vec2{}) m_lastDevice = Device::Controller;
+    m_sticks[std::string(name)] = value;
+}
 
 Input::Held Input::HeldIn(std::string_view name) const {
     const auto button = m_buttons.find(name);

@@ -2,6 +2,7 @@
 
 #include "engine/base/vec.h"
 #include "engine/content/asset.h"
+#include "engine/signal.h"
 #include "engine/world.h"
 
 #include <map>
@@ -38,6 +39,11 @@ struct Controls : Asset {
     std::map<std::string, Axis> axes;
 };
 
+// What is in the player's hands. The mouse goes with the keys, also while it is a finger.
+enum class Device { Fingers, Keyboard, Controller };
+
+enum class PadFamily { Xbox, NS }; // the buttons are called the same, but look different
+
 // What the player's hands do. The window feeds it, and so do tests: the game can't tell one from
 // the other. Everything that happens between two frames counts in the next one and holds for the
 // whole of it, however many physics steps it has; a press and its release never share a frame.
@@ -65,6 +71,10 @@ public:
     Vec2 MousePosition() const { return m_mouse; }
     bool HasFocus() const { return m_hasFocus; }
 
+    Device LastDevice() const { return m_lastDevice; } // that did anything
+    PadFamily LastPad() const { return m_lastPad; }
+    Signal<> OnOtherDevice; // one of these is another one than in the frame before
+
     // The left mouse button is a finger or "Mouse 0", never both.
     static constexpr int k_mouseFinger = 10;
     void SetMouseIsFinger(bool isFinger);
@@ -79,6 +89,8 @@ public:
     void MoveMouse(Vec2 position);
     void SetMouseButton(int button, bool isDown);
     void SetFocus(bool hasFocus); // losing it lifts every finger and button
+    void SetLastDevice(Device device) { m_lastDevice = device; }
+    void SetLastPad(PadFamily family) { m_lastPad = family; }
 
 private:
     struct Finger {
@@ -110,6 +122,9 @@ private:
     bool m_mouseIsDown = false; // as a finger
     bool m_multiTouch = true;
     bool m_hasFocus = true;
+    Device m_lastDevice = Device::Keyboard;
+    PadFamily m_lastPad = PadFamily::Xbox;
+    std::pair<Device, PadFamily> m_toldDevice{m_lastDevice, m_lastPad};
 };
 
 } // namespace engine

@@ -35,10 +35,7 @@ void KeyFingers::NoteWhoPoints() {
         input.Touches(), [](const Touch& touch) { return touch.id != Input::k_mouseFinger; });
     const bool hasMouseMoved =
         !isSteered && std::exchange(m_lastMouse, input.MousePosition()) != input.MousePosition();
-    if (isSteered || isTouched || hasMouseMoved) {
-        m_mouseLiesIdle = isSteered || isTouched;
-        m_isAtKeyboard = !m_mouseLiesIdle;
-    }
+    if (isSteered || isTouched || hasMouseMoved) m_mouseLiesIdle = isSteered || isTouched;
     m_mousePoints =
         IsMouseHeldBesideControls() || (!m_mouseLiesIdle && (m_mousePoints || m_areInUse));
 }
@@ -96,7 +93,6 @@ void KeyFingers::Process() {
     for (const auto& [name, hand] : m_fingers->controls) {
         Held& held = m_held[name];
         const auto way = WayOf(hand);
-        m_areInUse |= way && hand.isOfFight && !hand.followsMouse;
         const bool isNew = !std::exchange(held.wasWanted, way.has_value());
         Pointer* pointer = events.FindPointer(id);
         if (pointer && (!pointer->Holds() || !IsReached(*held.control, pointer->pressPosition))) {
@@ -106,6 +102,7 @@ void KeyFingers::Process() {
         }
         // A direction goes on when its stick is back; a button wants another press.
         if (!pointer && way && (isNew || *way != Vec2{})) pointer = Press(id, name, held.control);
+        m_areInUse |= pointer && hand.isOfFight && !hand.followsMouse;
         if (pointer && way)
             events.Move(*pointer, pointer->pressPosition + *way * pointer->FullDrag());
         else if (pointer)
@@ -137,11 +134,27 @@ static std::optional<Vec2> GripOf(const SceneObject& control) {
     return grip ? *grip : canvas->ToScreen(control.ToWorld(place->Area().Center()));
 }
 
+static SceneObject* FindIn(std::span<SceneObject* const> among, const auto& isWanted) {
+    for (SceneObject* object : among) {
+        if (!object->Active()) continue;
+        if (isWanted(*object)) return object;
+        if (SceneObject* found = FindIn(object->Children(), isWanted)) return found;
+    }
+    return nullptr;
+}
+
 Pointer* KeyFingers::Press(int id, const std::string& name, Ref<SceneObject>& control) {
-    if (!control || !control->Active()) control = m_world.FindObject(name);
     m_world.Get<Layouts>().ArrangeChanged(); // it may not have been drawn yet
-    const auto grip = control ? GripOf(*control) : std::nullopt;
-    if (!grip || !IsReached(*control, *grip)) return nullptr;
+    std::optional<Vec2> grip;
+    const auto isFree = [&](const SceneObject& object) {
+        grip = GripOf(object);
+        return grip && IsReached(object, *grip);
+    };
+    if (!control || !isFree(*control))
+        control = FindIn(m_world.Roots(), [&](const SceneObject& object) {
+            return (object.Name() == name || object.Tag() == name) && isFree(object);
+        });
+    if (!control) return nullptr;
     auto& events = m_world.Get<EventSystem>();
     Pointer& pointer = events.PointerOf(id);
     pointer.position = *grip;

@@ -16,7 +16,8 @@ namespace engine {
 //         "FiringJoystick": { "stick": "Right", "trigger": "Pad R2", "followsMouse": true },
 //         "DissHeatButton": { "button": "Space" }
 //     }
-// A control is called after its object.
+// A control is called after its object or after its tag. Of several, the first is held that a
+// finger could reach.
 struct Fingers : Asset {
     struct Hand {
         static void Describe(Fields<Hand>& fields);
@@ -56,8 +57,8 @@ public:
     // ends with a finger or a game controller.
     std::optional<Vec2> WayOfMouse(const SceneObject& control) const;
 
-    // Until a finger or a game controller shows otherwise, and again when the mouse moves.
-    bool IsAtKeyboard() const { return m_isAtKeyboard; }
+    // Whether keys or a game controller have held controls of the fight.
+    bool AreInUse() const { return m_areInUse; }
 
     // This one holds no control for now.
     void SetSparedButton(std::string_view button) { m_sparedButton = button; }
@@ -83,7 +84,6 @@ private:
     bool m_areInUse = false;
     bool m_mouseLiesIdle = true; // it has not moved since a finger or a game controller has
     bool m_mousePoints = false;
-    bool m_isAtKeyboard = true;
     Vec2 m_lastMouse;
 };
 

@@ -178,7 +178,7 @@ void HuntMissionSlot::Refresh() {
 
 void ChallengeMissionSlot::Describe(engine::Fields<ChallengeMissionSlot>& fields) {
     fields.Base<MissionSlot>();
-    fields.Add<&ChallengeMissionSlot::m_activingFrameImg>();
+    fields.Add<&ChallengeMissionSlot::m_activingFrameImg, &ChallengeMissionSlot::m_wayOut>();
 }
 
 void ChallengeMissionSlot::OnCreate() {
@@ -203,8 +203,10 @@ void ChallengeMissionSlot::Refresh() {
     m_btn->Object().SetActive(!ButtonEntry().empty());
     if (const std::string* text = m_stringTableLoader.TryGetValue(ButtonEntry()))
         m_btn->Object().Children()[0]->Find<engine::Label>()->SetText(*text);
-    m_activingFrameImg->Object().SetActive(Mission()->CurrentState() == MissionState::Active ||
-                                           Mission()->OwesReward());
+    const bool isActive = Mission()->CurrentState() == MissionState::Active;
+    m_activingFrameImg->Object().SetActive(isActive || Mission()->OwesReward());
+    m_wayOut->SetActive(isActive);
+    m_btn->Object().SetTag(isActive ? "" : "MainAnswer");
 }
 
 void ChallengeMissionSlot::HandleOnClickBtn() {

@@ -96,5 +96,6 @@ private:
     std::string_view ButtonEntry() const; // empty when there is nothing left to do
 
     engine::Ref<engine::Image> m_activingFrameImg;
+    engine::Ref<engine::SceneObject> m_wayOut; // a plainer look of its button, for giving up
     Kelvane::Data::StringTableLoader m_stringTableLoader;
 };

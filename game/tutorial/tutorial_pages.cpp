@@ -4,7 +4,6 @@
 #include "engine/input/input.h"
 #include "engine/tween/animated.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/key_fingers.h"
 #include "ui/widgets/custom_button.h"
 
 using engine::Rectangle;
@@ -53,7 +52,7 @@ void KeyReminder::OnFrame() {
     engine::World& world = engine::World::Current();
     for (const std::string& button : m_untilPressed)
         m_isLearned |= world.Get<engine::Input>().IsPressed(button);
-    m_cap->SetActive(!m_isLearned && world.Get<engine::KeyFingers>().IsAtKeyboard());
+    m_cap->SetActive(!m_isLearned && world.Get<engine::Input>().LastDevice() == engine::Device::Keyboard);
 }
 
 // ---- Blinking

@@ -30,8 +30,7 @@ void StickCursor::OnFrame() {
     static constexpr float k_restingStick = 0.25f;
 
     const auto& input = World::Current().Get<engine::Input>();
-    const bool hasOtherHands =
-        !input.Touches().empty() || World::Current().Get<engine::KeyFingers>().IsAtKeyboard();
+    const bool hasOtherHands = input.LastDevice() != engine::Device::Controller;
     const engine::Component* front = Front();
     if (std::exchange(m_front, front) != front || !front || hasOtherHands)
         Show(false);
