@@ -8,6 +8,7 @@
 #include "engine/ui/look.h"
 
 #include <SDL_error.h>
+#include <SDL_keyboard.h>
 #include <SDL_misc.h>
 #include <algorithm>
 
@@ -17,6 +18,12 @@ static constexpr double k_messageSeconds = 2;
 
 Application::Application(World& world) {
     world.At(Phase::Draw, [this] { DrawMessage(); });
+}
+
+std::string Application::LabelOfKey(const std::string& key) {
+    const std::string label =
+        SDL_GetKeyName(SDL_GetKeyFromScancode(SDL_GetScancodeFromName(key.c_str())));
+    return label.empty() ? key : label;
 }
 
 void Application::OpenAddress(const std::string& address) {

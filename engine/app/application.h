@@ -32,6 +32,9 @@ public:
     int FrameRateCap() const { return m_frameRateCap; }
     void SetFrameRateCap(int framesPerSecond) { m_frameRateCap = framesPerSecond; }
 
+    // What is printed on a key that Input knows by its place: "Z" for "W" on some keyboards.
+    static std::string LabelOfKey(const std::string& key);
+
     // Shows a page in the player's browser. Only http and https: anything else is refused and
     // logged. Without a window it is remembered, no more.
     void OpenAddress(const std::string& address);

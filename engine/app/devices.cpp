@@ -12,6 +12,10 @@ static constexpr const char* k_padButtons[] = {
     "Pad Guide", "Pad Start", "Pad Left Stick", "Pad Right Stick", "Pad L1",
     "Pad R1",    "Pad Up",    "Pad Down",       "Pad Left",        "Pad Right"};
 
+Devices::Devices(Input& input) : m_input(input) {
+    if (SDL_HasScreenKeyboardSupport()) m_input.SetLastDevice(Device::Fingers); // a phone
+}
+
 Devices::~Devices() {
     for (SDL_GameController* pad : m_pads) SDL_GameControllerClose(pad);
 }
@@ -48,6 +52,18 @@ static Vec2 PlaceOnScreen(const SDL_MouseMotionEvent& mouse) {
     return Vec2{float(mouse.x) / float(width), 1 - float(mouse.y) / float(height)} * ScreenSize();
 }
 
+static PadFamily FamilyOf(SDL_JoystickID pad) {
+    switch (SDL_GameControllerGetType(SDL_GameControllerFromInstanceID(pad))) {
+    case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_PRO:
+    case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_JOYCON_LEFT:
+    case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_JOYCON_RIGHT:
+    case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_JOYCON_PAIR:
+        return PadFamily::NS;
+    default:
+        return PadFamily::Xbox;
+    }
+}
+
 void Devices::Take(const SDL_Event& event) {
     switch (event.type) {
     case SDL_FINGERDOWN:
@@ -81,6 +97,8 @@ void Devices::Take(const SDL_Event& event) {
             m_pads.push_back(pad);
         return;
     case SDL_CONTROLLERBUTTONDOWN:
+        m_input.SetLastPad(FamilyOf(event.cbutton.which));
+        [[fallthrough]];
     case SDL_CONTROLLERBUTTONUP:
         return PressPadButton(event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN);
     case SDL_CONTROLLERAXISMOTION:

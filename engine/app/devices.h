@@ -11,7 +11,7 @@ namespace engine {
 // Tells Input what touch screen, mouse, keyboard and game controllers do.
 class Devices {
 public:
-    explicit Devices(Input& input) : m_input(input) {}
+    explicit Devices(Input& input);
     ~Devices();
 
     void BeginFrame(); // the wheel counts for one frame

@@ -4,6 +4,7 @@
 #include "engine/input/input.h"
 #include "engine/tween/animated.h"
 #include "engine/ui/canvas.h"
+#include "ui/controls/joystick.h"
 #include "ui/widgets/custom_button.h"
 
 using engine::Rectangle;
@@ -45,14 +46,14 @@ void TutorialMark::OnLateFrame() {
 // ---- Keys
 
 void KeyReminder::Describe(engine::Fields<KeyReminder>& fields) {
-    fields.Add<&KeyReminder::m_cap, &KeyReminder::m_untilPressed>();
+    fields.Add<&KeyReminder::m_cap, &KeyReminder::m_stick>();
 }
 
 void KeyReminder::OnFrame() {
-    engine::World& world = engine::World::Current();
-    for (const std::string& button : m_untilPressed)
-        m_isLearned |= world.Get<engine::Input>().IsPressed(button);
-    m_cap->SetActive(!m_isLearned && world.Get<engine::Input>().LastDevice() == engine::Device::Keyboard);
+    const auto& input = engine::World::Current().Get<engine::Input>();
+    m_isLearned |=
+        m_stick && m_stick->IsTouching() && input.LastDevice() != engine::Device::Fingers;
+    m_cap->SetActive(!m_isLearned);
 }
 
 // ---- Blinking

@@ -4,6 +4,7 @@
 #include "ui/widgets/basic_single_button.h"
 
 class CustomButton;
+class Joystick;
 
 // The pages that the tutorial lays over the game, one at a time.
 class InGameTutCombatUIMask final : public engine::Component {
@@ -42,7 +43,8 @@ private:
     bool m_takesSize = false;
 };
 
-// Names the key of the control that it lies on, for a player at a keyboard.
+// Shows the key of the control that it lies on, and of a stick only until it has found its way to
+// the player's hand.
 class KeyReminder final : public engine::Component {
 public:
     static void Describe(engine::Fields<KeyReminder>& fields);
@@ -51,7 +53,7 @@ public:
 
 private:
     engine::Ref<engine::SceneObject> m_cap;
-    std::vector<std::string> m_untilPressed; // any of these buttons; without them it stays
+    engine::Ref<Joystick> m_stick;
 
     bool m_isLearned = false;
 };

@@ -157,25 +157,25 @@ TEST(Tutorial, IsNeitherShownNorSpentOnTheRange) {
     EXPECT_FALSE(archive.HasEntry("InGameTutorial"));
 }
 
-TEST(Tutorial, NamesTheKeysForWalkingToWhoHasAKeyboardAndHasNotFoundThem) {
+TEST(Tutorial, NamesWhatWalksOnTheDeviceInHandUntilItWasFound) {
     PlayedRange game;
-    const auto& cap = *game.world.FindObject("MovementJoystick")->Child("Background/Keys/Cap");
+    const auto& caption =
+        *game.world.FindObject("MovementJoystick")->Child("Background/Keys/Cap/Key");
+    const auto shown = [&]() -> std::string {
+        game.Frames(2);
+        if (!caption.Active()) return "nothing";
+        if (caption.Child("Pad")->Active())
+            return caption.Child("Pad")->Find<engine::Image>()->Picture()->Key();
+        return caption.Child("Key/Name")->Find<engine::Label>()->Text();
+    };
     game.Tap(game.On<engine::Selectable>("DissHeatButton"));
-    game.Frames(2);
-    EXPECT_FALSE(cap.Active());
+    EXPECT_EQ(shown(), "nothing");
     game.input.MoveMouse({700, 500});
-    game.Frames(2);
-    EXPECT_TRUE(cap.Active());
-    game.input.SetButton("Pad A", true); // of a controller
-    game.Frames(2);
-    EXPECT_FALSE(cap.Active());
-    game.input.SetButton("Pad A", false);
-    game.input.MoveMouse({800, 500});
-    game.Frames(2);
-    EXPECT_TRUE(cap.Active());
-    game.input.SetButton("A", true);
-    game.Frames(2);
-    EXPECT_FALSE(cap.Active());
+    EXPECT_EQ(shown(), "W A S D");
+    game.PressKey("Pad A");
+    EXPECT_EQ(shown(), "Controls/Pad/hud_LStrick");
+    game.PressKey("A");
+    EXPECT_EQ(shown(), "nothing");
 }
 
 TEST(Tutorial, TheManualTurnsRoundAndOpensAtTheFirstPageOfItsTopic) {

@@ -53,10 +53,12 @@ enum class KEY_ICON {
     R_LEFT,
     R_RIGHT,
     R_HOR,
-    R_VERT
+    R_VERT,
+    L_STICK, // in all directions
+    R_STICK
 };
 
-// Marks where such a picture is wanted.
+// Marks where such a picture is wanted. KeyCaption puts it there.
 class KeyRequest : public engine::Component {
 public:
     static void Describe(engine::Fields<KeyRequest>& fields);

@@ -14,6 +14,10 @@ static Localization& Languages() { return engine::World::Current().Get<Localizat
 
 void LocalizedText::SetEntry(std::string entry) {
     m_entry = std::move(entry);
+    Refresh();
+}
+
+void LocalizedText::Refresh() {
     if (ActiveAndEnabled()) OnEnable();
 }
 
@@ -33,7 +37,7 @@ engine::Routine LocalizedText::ShowAtStart() {
     Show();
 }
 
-void LocalizedText::Show() { Object().Find<engine::Label>()->SetText(Of(m_table, m_entry)); }
+void LocalizedText::Show() { Object().Find<engine::Label>()->SetText(Text()); }
 
 std::string LocalizedText::Of(const std::string& table, const std::string& entry) {
     const auto& texts = engine::Catalogue::Get().Load<engine::LocalizedTable>("Texts/" + table);

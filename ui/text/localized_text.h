@@ -15,9 +15,14 @@ public:
     static std::string Of(const std::string& table, const std::string& entry);
 
     void SetEntry(std::string entry);
+    void Refresh();
 
     void OnCreate() override;
     void OnEnable() override;
+
+protected:
+    const std::string& Table() const { return m_table; }
+    virtual std::string Text() const { return Of(m_table, m_entry); }
 
 private:
     engine::Routine ShowAtStart();

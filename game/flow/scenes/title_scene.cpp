@@ -32,8 +32,8 @@ void TitleScene::Describe(engine::Fields<TitleScene>& fields) {
     fields.Add<&T::m_background, &T::m_versionText, &T::m_touchScreen,
                &T::m_healthyGamingAdvicePlayTiming, &T::m_healthyGamingAdviceGroup,
                &T::m_healthyGamingAdviceText, &T::m_ageAppropriateBtn,
-               &T::m_ageAppropriateDetailedTextRoot, &T::m_agreementToggle, &T::m_agreementHint,
-               &T::m_privacyPolicyAgreementPanel>();
+               &T::m_ageAppropriateDetailedTextRoot, &T::m_agreementToggle, &T::m_agreementKey,
+               &T::m_agreementHint, &T::m_privacyPolicyAgreementPanel>();
 }
 
 void TitleScene::OnCreate() {
@@ -56,7 +56,9 @@ engine::Routine TitleScene::Open() {
 
     co_await Archive().ReadAsync();
     if (Archive().HasEntry(Key())) Archive().Dispatch(*this);
-    m_agreementToggle->SetOnSilently(m_hasAgreedToPolicy);
+    m_agreementToggle->OnValueChanged.Connect(
+        this, [this](bool hasAgreed) { m_agreementKey->SetActive(!hasAgreed); });
+    m_agreementToggle->SetOn(m_hasAgreedToPolicy);
     if (!m_hasAgreedToPolicy) {
         m_privacyPolicyAgreementPanel->OnLeave.Connect(this, &TitleScene::PointAtToggle);
         m_privacyPolicyAgreementPanel->Enter();

@@ -51,6 +51,7 @@ private:
     engine::Ref<engine::Button> m_ageAppropriateBtn;
     engine::Ref<engine::Button> m_ageAppropriateDetailedTextRoot; // closes itself
     engine::Ref<engine::Toggle> m_agreementToggle;
+    engine::Ref<engine::SceneObject> m_agreementKey; // as long as it is missing
     engine::Ref<HyperlinkUI> m_agreementHint;
     engine::Ref<Kelvane::UI::Panel> m_privacyPolicyAgreementPanel;
 
