@@ -10,6 +10,7 @@
 #include <SDL_error.h>
 #include <SDL_keyboard.h>
 #include <SDL_misc.h>
+#include <SDL_mouse.h>
 #include <algorithm>
 
 namespace engine {
@@ -24,6 +25,10 @@ std::string Application::LabelOfKey(const std::string& key) {
     const std::string label =
         SDL_GetKeyName(SDL_GetKeyFromScancode(SDL_GetScancodeFromName(key.c_str())));
     return label.empty() ? key : label;
+}
+
+void Application::ShowMouse(bool isShown) {
+    if (std::exchange(m_isMouseShown, isShown) != isShown && m_hasWindow) SDL_ShowCursor(isShown);
 }
 
 void Application::OpenAddress(const std::string& address) {

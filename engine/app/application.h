@@ -35,6 +35,9 @@ public:
     // What is printed on a key that Input knows by its place: "Z" for "W" on some keyboards.
     static std::string LabelOfKey(const std::string& key);
 
+    // The system's arrow, for whoever draws something better in its place.
+    void ShowMouse(bool isShown);
+
     // Shows a page in the player's browser. Only http and https: anything else is refused and
     // logged. Without a window it is remembered, no more.
     void OpenAddress(const std::string& address);
@@ -63,6 +66,7 @@ private:
     int m_frameRateCap = 60;
     bool m_isQuitting = false;
     bool m_hasWindow = false;
+    bool m_isMouseShown = true;
     std::string m_openedAddress;
     std::string m_message;
     DrawList m_messageList;

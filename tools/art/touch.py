@@ -70,6 +70,12 @@ def stick():
                    for x, y in ((0, -1), (0, 1), (-1, 0), (1, 0))))
 
 
+def sight():
+    """What the mouse aims with."""
+    save("hud_sight", square(22),
+         ring(16, 9, INK) + ring(16, 4, IVORY) + circle(0, 0, 5, INK) + circle(0, 0, 3, CYAN))
+
+
 def icons():
     for name, (scale, shapes) in ICONS.items():
         plates = inked("".join(polygon(scaled(points, scale), "#f4f1e4") for points in shapes))
@@ -105,5 +111,6 @@ light("light", SMALL)
 light("light_large", LARGE)
 cooling(SMALL)
 stick()
+sight()
 icons()
 screens()

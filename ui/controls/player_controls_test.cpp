@@ -1,3 +1,4 @@
+#include "engine/ui/group.h"
 #include "equipment/weapon/basic_weapon.h"
 #include "game/range/testing/played_range.h"
 #include "game/stage/camera_manager.h"
@@ -227,4 +228,33 @@ TEST_F(PlayerControls, OfTwoAimedSkillsTheLastCanBeCalledOffToo) {
     Run(0.5);
     EXPECT_EQ(mecha.ElectricityValue(), 25);
     EXPECT_FALSE(cross.Object().Active());
+}
+
+TEST_F(PlayerControls, GiveWayToARowForWhoeverPlaysByKeysAndComeBackForAFinger) {
+    const engine::SceneObject& knob =
+        *Joystick::Get<MovementJoystick>().Object().Child("Background");
+    const engine::SceneObject& fan = *VirtualButton::Get<DissHeatButton>().Object().Child("Face");
+    const auto alpha = [&] { return knob.Find<engine::Group>()->Alpha(); };
+    const float home = fan.Position().y;
+    Run(1);
+    EXPECT_EQ(alpha(), 1);
+
+    PressKey("D");
+    Run(0.5);
+    EXPECT_EQ(alpha(), 0);
+    EXPECT_LT(fan.Position().y, home - 0.5f);
+    mecha.CurrentWeapon()->IncreaseHeat(100);
+    PressKey("Space"); // still finds its button
+    EXPECT_LT(Heat(), 60);
+
+    Hold(0, Joystick::Get<MovementJoystick>());
+    Run(0.15);
+    EXPECT_EQ(alpha(), 1);
+    EXPECT_EQ(fan.Position().y, home);
+    Lift(0);
+    Run(3);
+    EXPECT_EQ(alpha(), 1) << "who plays by fingers lifts them now and then";
+    PressKey("A");
+    Run(0.5);
+    EXPECT_EQ(alpha(), 0);
 }

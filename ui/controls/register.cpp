@@ -3,6 +3,7 @@
 #include "ui/controls/action_buttons.h"
 #include "ui/controls/input_modules.h"
 #include "ui/controls/key_caption.h"
+#include "ui/controls/key_row.h"
 #include "ui/controls/mouse_follow.h"
 #include "ui/controls/player_sticks.h"
 #include "ui/controls/stick_cursor.h"
@@ -23,5 +24,5 @@ void RegisterControls() {
     engine::RegisterClasses<StandardInputModule, VirtualCursorInputModule, VirtualCursorManager,
                             UIEventListener, StickCursor, MouseFollow, KeyIconManager,
                             KeyRequest>();
-    engine::RegisterClasses<KeyCaption, KeyText>();
+    engine::RegisterClasses<KeyCaption, KeyText, KeyRow, Sight>();
 }
