@@ -106,7 +106,10 @@ engine::Routine SceneCurtainCtrl::DoFade(engine::Ref<engine::Image> image, float
 
 // ---- The borders of a film
 
+// The frame is stretched over the whole screen, whatever its shape.
 void SceneCurtainCtrl::ShowMovieBorder() {
+    const Vec2 canvas = engine::Rectangle::Of(Object()).Size();
+    MovieBorderGroup->SetLocalScale({canvas.x / k_frame.x, canvas.y / k_frame.y});
     const float height = MovieBorderHeightRate * k_frame.y;
     const float hiddenAt = (k_frame.y + height) / 2;
     MovieBorderGroup->SetActive(true);
