@@ -28,6 +28,7 @@
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 #include "game/stage/parallax.h"
+#include "game/stage/scenery_light.h"
 #include "npc/register.h"
 #include "projectiles/register.h"
 #include "ui/register.h"
@@ -55,7 +56,8 @@ void RegisterGame() {
     RegisterLegacy();
 
     engine::RegisterClasses<BornPlace, BornPlaceManager, LaunchUnitAnim>();
-    engine::RegisterClasses<CameraManager, CameraController, CameraFollowCtrl, Parallax>();
+    engine::RegisterClasses<CameraManager, CameraController, CameraFollowCtrl, Parallax,
+                            SceneryLight>();
 }
 
 void RegisterAllFolders() {

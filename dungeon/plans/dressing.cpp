@@ -77,8 +77,10 @@ private:
     // All tiles of a room are part of one pattern, wherever they are cut.
     Json Tiled(const char* picture, Vec2 pivot, Vec2 size, Order order, Vec2 along) const {
         const Vec2 start = pivot - m_plan.PlaceOf({0, 0}) + Vec2{0.5f, -0.5f};
+        const bool isWall = order != Ground && order != Floor;
         const Json sprite = {{"m_picture", m_look.at(picture)},
                              {"m_order", order},
+                             {"m_scenery", isWall ? "Wall" : "None"},
                              {"m_shape", "Tiled"},
                              {"m_size", JsonOf(size)},
                              {"m_tileStart", JsonOf(Vec2{start.x, -start.y} * along)}};

@@ -44,6 +44,9 @@ public:
     int Order() const { return m_order; } // higher ones lie above
     const engine::Grading* Grading() const { return m_grading.Get(); }
     void SetGrading(const engine::Grading* grading);
+    // Multiplies the sprites of that kind of scenery.
+    Color LightOn(Scenery scenery) const { return m_list.LightOn(scenery); }
+    void SetLightOn(Scenery scenery, Color light) { m_list.SetLightOn(scenery, light); }
 
     // Several may run at once. The object stays where it is, so that the view is back in its place
     // when they have ended.

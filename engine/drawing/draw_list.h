@@ -4,6 +4,7 @@
 #include "engine/base/vec.h"
 #include "engine/drawing/atlas.h"
 
+#include <array>
 #include <optional>
 
 namespace engine {
@@ -45,6 +46,9 @@ struct Paint {
     bool isLight = false;    // adds to what is behind it
 };
 
+// What may be shown in a light of its own, so that the rest stands out.
+enum class Scenery { None, Wall, Furniture };
+
 // What one camera or canvas draws, back to front: quads of images from the atlas. The renderer
 // turns neighbours with the same clip and atlas page into one draw call.
 class DrawList {
@@ -73,7 +77,10 @@ public:
     void PushClip(const Rect& clip);
     void PopClip();
 
-    void Clear();
+    const Color& LightOn(Scenery scenery) const { return m_lights[size_t(scenery)]; }
+    void SetLightOn(Scenery scenery, Color light) { m_lights[size_t(scenery)] = light; }
+
+    void Clear();                                                   // the lights stay
     std::span<const Vertex> Vertices() const { return m_vertices; } // four for each quad
     std::span<const Batch> Batches() const { return m_batches; }
 
@@ -84,6 +91,7 @@ private:
     std::vector<Vertex> m_vertices;
     std::vector<Batch> m_batches;
     std::vector<Rect> m_clips;
+    std::array<Color, 3> m_lights;
 };
 
 } // namespace engine

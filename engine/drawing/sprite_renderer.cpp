@@ -19,7 +19,7 @@ void SpriteRenderer::Describe(Fields<SpriteRenderer>& fields) {
     fields.Base<Visible>();
     fields.Add<&SpriteRenderer::m_picture, &SpriteRenderer::m_palette, &SpriteRenderer::m_color,
                &SpriteRenderer::m_size, &SpriteRenderer::m_shape, &SpriteRenderer::m_tileStart,
-               &SpriteRenderer::m_isLight, &SpriteRenderer::m_shading>();
+               &SpriteRenderer::m_isLight, &SpriteRenderer::m_scenery, &SpriteRenderer::m_shading>();
 }
 
 Vec2 SpriteRenderer::Size() const {
@@ -43,7 +43,7 @@ void SpriteRenderer::Draw(DrawList& list) const {
     const engine::Picture* picture = m_picture.Get();
     if (!picture || m_color.a <= 0) return;
     const Paint paint{
-        .color = m_color,
+        .color = m_color * list.LightOn(m_scenery),
         .mix = m_shading.FinalColor.WithAlpha(m_shading.TurnAmount),
         .outline = m_shading.OutlineColor.WithAlpha(m_shading.OutlineColor.a * m_shading.Outline),
         .outlineWidth = m_shading.Outline > 0

@@ -54,6 +54,7 @@ private:
     PictureShape m_shape = PictureShape::Stretched;
     Vec2 m_tileStart;       // units into the pattern, so that tiled neighbours continue each other
     bool m_isLight = false; // adds to what is behind it
+    engine::Scenery m_scenery = Scenery::None;
     SpriteShading m_shading;
 };
 
