@@ -1,8 +1,10 @@
 #include "actors/player/mecha_carriage.h"
 
 #include "actors/player/player.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "equipment/basic_armor.h"
+#include "equipment/weapon/basic_weapon.h"
 #include "game/audio/sound_effect_obj.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
@@ -63,4 +65,22 @@ void MechaCarriage::OnLateFrame() {
     if (const BasicArmor* armor = m_player->ArmorMode()) // it bobs, kneels and recoils
         mount += (armor->MySprite().Position() - m_player->ArmorPos->Position()).XY();
     m_player->WeaponInstallPos->SetLocalPosition(mount + m_swing);
+    if (m_player->ArmorMode()) TakeTheKick(*m_player->ArmorMode());
+}
+
+// A part of what the weapon's clip gives that. Only the picture moves: neither a collider nor a
+// muzzle.
+void MechaCarriage::TakeTheKick(const BasicArmor& armor) {
+    static constexpr float k_share = 0.4f, k_most = 0.07f, k_degrees = 60; // for each unit
+
+    const BasicWeapon* weapon = m_player->CurrentWeapon();
+    const float back = weapon ? -weapon->MySprite().LocalPosition().x : 0;
+    const float kick = std::clamp(back * k_share, 0.0f, k_most);
+    if (std::exchange(m_kick, kick) == 0 && kick == 0) return;
+
+    engine::SpriteShading shading = armor.MySpriteRender().Shading();
+    const Vec2 aim = m_player->WeaponAimDir;
+    shading.Push = Vec2{std::abs(aim.x), aim.y} * -kick;
+    shading.Tilt = std::abs(aim.x) * kick * k_degrees;
+    armor.MySpriteRender().SetShading(shading);
 }

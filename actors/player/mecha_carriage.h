@@ -3,6 +3,7 @@
 #include "engine/base/vec.h"
 #include "engine/component.h"
 
+class BasicArmor;
 class Player;
 class SoundEffectObj;
 
@@ -21,6 +22,7 @@ private:
     void FeelHit(int damage);
     void Swing(engine::Vec2 push);
     void LookAhead();
+    void TakeTheKick(const BasicArmor& armor);
 
     // Where the weapon hangs. It is held on the right: behind the armor when that faces left.
     engine::Vec2 m_mountInFront, m_mountBehind;
@@ -32,4 +34,5 @@ private:
     engine::Vec2 m_velocity; // in that step, whatever was in the way
     engine::Vec2 m_swing;    // of the weapon, away from where it hangs
     engine::Vec2 m_swingVelocity;
+    float m_kick = 0; // that the armor shows
 };

@@ -12,14 +12,15 @@ static constexpr float k_outlineStep = 3;
 void SpriteShading::Describe(Fields<SpriteShading>& fields) {
     fields.Add<&SpriteShading::FinalColor, &SpriteShading::TurnAmount, &SpriteShading::Outline,
                &SpriteShading::OutlineColor, &SpriteShading::OutlineSize, &SpriteShading::Squash,
-               &SpriteShading::Push>();
+               &SpriteShading::Push, &SpriteShading::Tilt>();
 }
 
 void SpriteRenderer::Describe(Fields<SpriteRenderer>& fields) {
     fields.Base<Visible>();
-    fields.Add<&SpriteRenderer::m_picture, &SpriteRenderer::m_palette, &SpriteRenderer::m_color,
-               &SpriteRenderer::m_size, &SpriteRenderer::m_shape, &SpriteRenderer::m_tileStart,
-               &SpriteRenderer::m_isLight, &SpriteRenderer::m_scenery, &SpriteRenderer::m_shading>();
+    fields
+        .Add<&SpriteRenderer::m_picture, &SpriteRenderer::m_palette, &SpriteRenderer::m_color,
+             &SpriteRenderer::m_size, &SpriteRenderer::m_shape, &SpriteRenderer::m_tileStart,
+             &SpriteRenderer::m_isLight, &SpriteRenderer::m_scenery, &SpriteRenderer::m_shading>();
 }
 
 Vec2 SpriteRenderer::Size() const {
@@ -52,11 +53,14 @@ void SpriteRenderer::Draw(DrawList& list) const {
         .isLight = m_isLight,
     };
     const auto add = [&](const AtlasImage& image, const Rect& place) {
-        const Vec2 min = place.min * m_shading.Squash + m_shading.Push;
-        const Vec2 max = place.max * m_shading.Squash + m_shading.Push;
+        const Vec2 min = place.min * m_shading.Squash, max = place.max * m_shading.Squash;
+        const auto corner = [&](float x, float y) {
+            const Vec2 tilted = m_shading.Tilt == 0 ? Vec2{x, y} : Rotated({x, y}, m_shading.Tilt);
+            return Object().ToWorld(tilted + m_shading.Push);
+        };
         list.AddQuad(image,
-                     {Object().ToWorld(min), Object().ToWorld({max.x, min.y}),
-                      Object().ToWorld(max), Object().ToWorld({min.x, max.y})},
+                     {corner(min.x, min.y), corner(max.x, min.y), corner(max.x, max.y),
+                      corner(min.x, max.y)},
                      paint);
     };
     const engine::Palette* palette = m_palette.Get();

@@ -15,6 +15,7 @@ struct SpriteShading {
     float OutlineSize = 1;
     Vec2 Squash{1, 1}; // around its pivot; like the push, it leaves the object where it is
     Vec2 Push;
+    float Tilt = 0; // degrees, around the pivot as well
 
     static void Describe(Fields<SpriteShading>& fields);
     bool operator==(const SpriteShading&) const = default;
