@@ -138,9 +138,10 @@ AnimationClip::AnimationClip(std::string name, const Json& json) : m_name(std::m
     for (const auto& [member, value] : json.items())
         InStep(member, [&] {
             if (member == "seconds") return;
-            if (member == "loops")
-                m_loops = value.get<bool>();
-            else if (member == "events")
+            if (member == "loops") {
+                m_loops = value.is_number() || value.get<bool>();
+                if (value.is_number()) m_loopsFrom = value.get<float>();
+            } else if (member == "events")
                 m_events = EventsFrom(value);
             else
                 ReadKeys(m_tracks.emplace_back(TrackFrom(member)), value, seconds);

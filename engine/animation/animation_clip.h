@@ -51,6 +51,7 @@ public:
     const std::string& Name() const { return m_name; }
     float Length() const { return m_length; } // in seconds
     bool Loops() const { return m_loops; }
+    float LoopsFrom() const { return m_loopsFrom; } // what lies before it plays once
     const std::vector<Track>& Tracks() const { return m_tracks; }
     const std::vector<Event>& Events() const { return m_events; }
 
@@ -58,6 +59,7 @@ private:
     std::string m_name;
     float m_length = 0;
     bool m_loops = false;
+    float m_loopsFrom = 0;
     std::vector<Track> m_tracks;
     std::vector<Event> m_events; // by time
 };

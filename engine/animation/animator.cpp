@@ -92,6 +92,12 @@ Animator::Playback& Animator::Current() const {
     return m_now;
 }
 
+static size_t FirstEventFrom(const AnimationClip& clip, double time) {
+    const auto first = std::ranges::lower_bound(clip.Events(), time - k_rounding, {},
+                                                [](auto& event) { return double(event.time); });
+    return size_t(first - clip.Events().begin());
+}
+
 void Animator::Begin(size_t state, double from) const {
     m_now.state = state;
     m_now.plays++;
@@ -101,9 +107,7 @@ void Animator::Begin(size_t state, double from) const {
     const AnimationClip* clip = m_now.controller->States()[state].clip;
     if (!clip) return;
     m_now.time = std::clamp(from, 0.0, 1.0) * double(clip->Length());
-    while (m_now.nextEvent < clip->Events().size() &&
-           double(clip->Events()[m_now.nextEvent].time) < m_now.time - k_rounding)
-        m_now.nextEvent++;
+    m_now.nextEvent = FirstEventFrom(*clip, m_now.time);
 }
 
 void Animator::Play(std::string_view state, float from) {
@@ -247,11 +251,12 @@ double Animator::PlayClip(double seconds) {
         }
         m_now.time = std::min(until, length);
         if (until + k_rounding < length) return 0;
-        if (!state.clip->Loops() || length <= k_rounding)
+        const auto again = double(state.clip->LoopsFrom());
+        if (!state.clip->Loops() || length - again <= k_rounding)
             return speed > 0 ? (until - length) / speed : 0;
-        until = std::max(until - length, 0.0);
+        until = again + std::max(until - length, 0.0);
         m_now.rounds++;
-        m_now.nextEvent = 0;
+        m_now.nextEvent = FirstEventFrom(*state.clip, again);
     }
 }
 

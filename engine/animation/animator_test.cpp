@@ -144,6 +144,15 @@ TEST_F(AnimatorTest, EveryEventIsRaisedOnceAndInOrder) {
     EXPECT_THAT(once.heard, ElementsAre("Step 1", "Step -2", "Leave"));
 }
 
+TEST_F(AnimatorTest, WhatLiesBeforeTheLoopIsPlayedOnce) {
+    Actor& actor =
+        Perform(Playing(R"({"seconds": 1, "loops": 0.6, "position.x": {"0": 0, "end": 10},
+        "events": { "0.2": "Fire", "0.7": "Step 1" }})"));
+    scene.Run(1.2); // 0.2 s into the second round
+    EXPECT_NEAR(actor.Object().LocalPosition().x, 8, 0.01f);
+    EXPECT_THAT(actor.heard, ElementsAre("Fire", "Step 1", "Step 1"));
+}
+
 TEST_F(AnimatorTest, NoLoopIsTooShortToEndTheFrame) {
     Perform(Playing(R"({"seconds": 0.000001, "loops": true, "order": 5})"));
     scene.Frames(2);
