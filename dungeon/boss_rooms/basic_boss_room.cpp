@@ -10,7 +10,9 @@
 #include "equipment/weapon/basic_weapon.h"
 #include "game/audio/audio_manager.h"
 #include "game/flow/level/main_level_scene.h"
+#include "game/flow/loot/loot_manager.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
+#include "world/interactive/loot_boxes.h"
 #include "world/transport/transport_machine.h"
 
 using engine::Routine;
@@ -109,12 +111,19 @@ void BasicBossRoom::OnPlayFailedInTheRoom() {
 
 void BasicBossRoom::StopShows() {
     for (engine::RoutineHandle* show : {&m_entrance, &m_afterEntrance, &m_afterDeath}) show->Stop();
+    ShowReward(true);
     StopLookAtBossOnHitDown();
     Loan.GiveBackControl();
 }
 
 void BasicBossRoom::ShowTransportMachine(bool isShown) {
     if (MyTPM) MyTPM->Object().SetActive(isShown);
+}
+
+// It is made at the defeat, and would stand before the raised arms and the large blast.
+void BasicBossRoom::ShowReward(bool isShown) {
+    for (const auto& box : LootManager::LootMngIns().Boxes())
+        if (box && box->RelativeDungRoom() == this) box->Object().SetActive(isShown);
 }
 
 // ---- The entrance
@@ -218,6 +227,7 @@ void BasicBossRoom::OnBossBeDefeated() {
     if (BasicWeapon* weapon = player.CurrentWeapon()) weapon->InterruptFire();
     LookAtDefeatedBoss();
     ClearThisRoom();
+    ShowReward(false);
     FadeOutMusic();
 
     level.EnemyProjectilePool().DespawnAll();
@@ -246,7 +256,9 @@ void BasicBossRoom::AfterBossDeathAnimEnd() {
 }
 
 Routine BasicBossRoom::DelayCamLookAtPlayer() {
-    co_await Seconds(1);
+    co_await Seconds(0.5);
+    ShowReward(true);
+    co_await Seconds(0.5);
 
     Loan.GiveBackPlayer();
     Loan.GiveBackCamera(1.3f);

@@ -86,6 +86,7 @@ private:
     void LookAtBoss(float travelTime);
     void StopShows();
     void ShowTransportMachine(bool isShown);
+    void ShowReward(bool isShown);
 
     BOSS_HP_BAR_TYPE BossHpBarType{};
     float WaitingTimeOnEnterRoom = 1.25f;

@@ -2,9 +2,11 @@
 #include "dungeon/boss_rooms/basic_boss_room.h"
 #include "dungeon/testing/played_run.h"
 #include "enemies/bosses/basic_boss.h"
+#include "engine/animation/animator.h"
 #include "game/flow/level/round_recorder.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
+#include "world/interactive/loot_boxes.h"
 
 #include <gtest/gtest.h>
 
@@ -58,6 +60,22 @@ TEST_F(BossRoomTest, AFightWithABossIsAFightForThePassivesToo) {
     Order("give 251110"); // an extra shield as each fight begins
     GoToTheBossOf(DungeonLevel::Desert);
     EXPECT_EQ(Mecha().AdditShieldBuffList.Count(), 1);
+}
+
+TEST_F(BossRoomTest, TheRewardAppearsWhenTheBossHasGone) {
+    BasicBossRoom& room = GoToTheBossOf(DungeonLevel::Desert);
+    while (!room.HasDefeatedBoss) room.CurMainBoss->Hurt({}, {.damage = 5000});
+    const auto boxes = Lying<CurrencyLootBox>();
+    ASSERT_EQ(boxes.size(), 1u);
+    const engine::SceneObject& box = boxes.front()->Object();
+    EXPECT_FALSE(box.Active());
+
+    WaitUntil([&] { return box.Active(); }, "saw the reward");
+    EXPECT_EQ(room.CurMainBoss->MyAnim->State().time, 1) << "the boss's death is over";
+    Run(2);
+    StepUpAndUse(*boxes.front());
+    Run(2);
+    EXPECT_TRUE(Lying<CurrencyLootBox>().empty()) << "it was opened";
 }
 
 TEST_F(BossRoomTest, TheLastCabinEndsTheRunAsAWonOne) {

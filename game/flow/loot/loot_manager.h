@@ -37,6 +37,7 @@ public:
                                            CurrencyLootData data);
     static RandomLootBox& CreateRandomLootBox(DungeonRoom& room, engine::Vec3 position);
 
+    std::span<const engine::SpawnRef<RoomLootBox>> Boxes() const { return CurLootBoxThisGame; }
     void RecycleLootBox(RoomLootBox& box);
     void RecycleAllLootBox();
 
