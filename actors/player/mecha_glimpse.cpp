@@ -1,6 +1,7 @@
 #include "actors/player/mecha_glimpse.h"
 
 #include "actors/player/player.h"
+#include "actors/sprite_custom_render.h"
 #include "dungeon/dungeon_room.h"
 #include "enemies/enemy.h"
 #include "engine/drawing/sprite_renderer.h"
@@ -13,14 +14,24 @@ void MechaGlimpse::Describe(engine::Fields<MechaGlimpse>& fields) {
     fields.Add<&MechaGlimpse::m_armor, &MechaGlimpse::m_engine, &MechaGlimpse::m_weapon>();
 }
 
-// Generous to the sides, where its arms swing. A smaller one may stand before the mecha's legs.
-static bool MayHide(const Enemy& enemy, const Player& player) {
-    constexpr float k_legs = 0.7f;
+static float Area(const engine::Rect& box) { return box.Size().x * box.Size().y; }
 
-    const engine::Vec2 behind = (player.Position() - enemy.Position()).XY();
-    const float height = enemy.VEffectTrans_Top->Position().y - enemy.Position().y;
-    const float spared = enemy.AvatarSize == SizeOfAvatar::Large ? 0 : k_legs;
-    return behind.y + spared < height && std::abs(behind.x) < 0.6f * height;
+// By that part of an enemy which covers the most.
+static float Covered(const engine::Rect& armor, const engine::SceneObject& part) {
+    const bool isPlate = part.Find<SpriteCustomRender>(); // and no light
+    float most = isPlate ? Area(part.Find<engine::SpriteRenderer>()->Bounds().Within(armor)) : 0;
+    for (const engine::SceneObject* child : part.Children())
+        if (child->Active()) most = std::max(most, Covered(armor, *child));
+    return most;
+}
+
+// Whoever flies or jumps may be drawn far from where he stands.
+static bool MayHide(const Enemy& enemy, const Player& player) {
+    static constexpr float k_share = 0.4f, k_reach = 8;
+
+    if (Distance(enemy.Position(), player.Position()) > k_reach) return false;
+    const engine::Rect armor = player.ArmorMode()->MySpriteRender().Bounds();
+    return Covered(armor, enemy.BaseSprite()->Object()) > k_share * Area(armor);
 }
 
 // The foremost of those who hide it.
