@@ -13,6 +13,7 @@
 #include "game/audio/audio_group.h"
 #include "game/audio/audio_manager.h"
 #include "game/effects/acting_effects.h"
+#include "game/effects/beam_light.h"
 #include "game/effects/callback_anim_event.h"
 #include "game/effects/effect_anim_event.h"
 #include "game/effects/effect_collider.h"
@@ -43,7 +44,8 @@ void RegisterGame() {
     engine::RegisterClasses<CallbackAnimEvent, EndRoomAnimEvent>();
     engine::RegisterClasses<WeaponEffectAnimObj, AmSummonEffect, EnemySpawnEffect, RecycleBotEffect,
                             ParticleEffectGo, ProTrailObj>();
-    engine::RegisterClasses<SkillAreaEffect, Effect_AimLaser, ExplosionTrace, WireScaleEffect>();
+    engine::RegisterClasses<BeamLight, SkillAreaEffect, Effect_AimLaser, ExplosionTrace,
+                            WireScaleEffect>();
     engine::RegisterClasses<DmgEnemyEffect, ExpDotObjEffect, SpreadDotEffect, Alternator,
                             EffectCollider, BasicRangeEffect>();
 

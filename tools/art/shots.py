@@ -97,7 +97,7 @@ def mail():
 
 def beams():
     """48 high, so that the width of the image is the width of the beam."""
-    def beam(name, colors, parts, frames=(1, 0.84)):
+    def beam(name, colors, parts, frames=(1, 0.84, 0.93)):
         for frame, pulse in enumerate(frames):
             def draw(color, part):
                 half = 24 * part * pulse
