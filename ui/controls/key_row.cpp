@@ -74,8 +74,9 @@ void KeyRow::Place(const Face& face, int seat, float part) const {
 void Sight::OnLateFrame() {
     World& world = World::Current();
     const Input& input = world.Get<Input>();
+    const UIManager* ui = UIManager::Find();
     const bool isShown = Joystick::Get<FiringJoystick>().WayOfMouse() &&
-                         !Kelvane::Window::Current() && !UIManager::Instance()->IsAsking();
+                         !Kelvane::Window::Current() && !(ui && ui->IsAsking());
     Object().Find<engine::Image>()->SetEnabled(isShown);
     if (isShown) Object().SetPlace(engine::Canvas::Of(Object())->ToWorld(input.MousePosition()));
     world.Get<engine::Application>().ShowMouse(!isShown &&
