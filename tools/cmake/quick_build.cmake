@@ -7,7 +7,7 @@ if(CCACHE)
     cmake_path(GET CMAKE_SOURCE_DIR PARENT_PATH ABOVE_ALL_WORKTREES)
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
         CCACHE_BASEDIR=${ABOVE_ALL_WORKTREES} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_PCH_EXTSUM=1
-        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+        CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
 
 # batches_of(OUT LIBRARY|TESTS FOLDER...): one source for each folder, which includes all of its own.
