@@ -39,9 +39,7 @@ void LootManager::Describe(engine::Fields<LootManager>& fields) {
 
 void LootManager::OnFirstFrame() {
     MainLevelScene::OnEnterSubLevel.Connect(this, &LootManager::RecycleAllLootBox);
-    // However the run has ended: the mecha comes home without what it had found, and who only
-    // waited for its death would leave those who win one run after another without any finds.
-    MainLevelScene::OnEnterBornPlace.Connect(this, [this] { m_droppedEquipmentIds.clear(); });
+    Player::OnDied.Connect(this, [this](Player&) { m_droppedEquipmentIds.clear(); });
 }
 
 Vec3 LootManager::SearchLootDropPosition(const DungeonRoom& room) {

@@ -41,7 +41,7 @@ TEST_F(Loot, TheChanceGrowsWithEachRoomThatDroppedNothing) {
     EXPECT_NEAR(atOnce, 100, 30);
 }
 
-TEST_F(Loot, NoPieceDropsTwiceInARunUnlessItIsReturned) {
+TEST_F(Loot, NoPieceDropsTwiceInALifeUnlessItIsReturned) {
     const uint32_t owned = loot.GetDropableEquipmentIds().front();
     mecha.PickEquipment(owned);
     const auto engine = loot.RequestGearLoot(EquipmentType::Engine);
@@ -59,7 +59,9 @@ TEST_F(Loot, NoPieceDropsTwiceInARunUnlessItIsReturned) {
 
     loot.ReturnGearLoot(engine->GearId);
     EXPECT_THAT(loot.GetDropableEquipmentIds(), testing::ElementsAre(engine->GearId));
-    MainLevelScene::OnEnterBornPlace.Raise();
+    MainLevelScene::OnEnterBornPlace.Raise(); // who wins or gives up lives on
+    EXPECT_THAT(loot.GetDropableEquipmentIds(), testing::ElementsAre(engine->GearId));
+    Player::OnDied.Raise(mecha);
     EXPECT_EQ(loot.GetDropableEquipmentIds().size(), dropped.size() - 1);
 }
 
