@@ -2,6 +2,7 @@
 
 #include "actors/player/player.h"
 #include "engine/fields.h"
+#include "engine/input/input.h"
 #include "game/flow/level/main_level_scene.h"
 #include "npc/dialogue/dialog_manager.h"
 #include "ui/controls/player_sticks.h"
@@ -79,16 +80,22 @@ void ToggleAutoAimButton::OnEnable() {
 
 void ToggleAutoAimButton::OnFrame() {
     MainLevelScene* level = MainLevelScene::Instance();
-    if (!level || m_hasGivenWayToTheMouse || !Joystick::Get<FiringJoystick>().WayOfMouse()) return;
-    m_hasGivenWayToTheMouse = true;
-    level->SetAutoAim(false);
+    const bool isMouse = Joystick::Get<FiringJoystick>().WayOfMouse().has_value();
+    if (!level || m_isChosen || isMouse == m_givesWayToTheMouse) return;
+    const auto& input = engine::World::Current().Get<engine::Input>();
+    if (!isMouse && input.LastDevice() == engine::Device::Keyboard) return; // it only rests
+    m_givesWayToTheMouse = isMouse;
+    level->SetAutoAim(!isMouse);
     ChangeTipSprite();
 }
 
 void ToggleAutoAimButton::OnPointerUp(engine::Pointer& pointer) {
     VirtualButton::OnPointerUp(pointer);
     MainLevelScene* level = MainLevelScene::Instance();
-    if (level && !pointer.isCancelled) level->SetAutoAim(!level->GetAutoAim());
+    if (level && !pointer.isCancelled) {
+        level->SetAutoAim(!level->GetAutoAim());
+        m_isChosen = true;
+    }
     ChangeTipSprite();
 }
 

@@ -43,8 +43,8 @@ class CancelSkillButton final : public VirtualButton {
     static bool IsAimed(const SkillStick& stick);
 };
 
-// Turns the automatic aim off and on. It goes off by itself, once, when the player takes to the
-// mouse.
+// Turns the automatic aim off and on. Until it is pressed, that goes off by itself for the mouse,
+// and on again for fingers and a controller.
 class ToggleAutoAimButton final : public VirtualButton {
 public:
     static void Describe(engine::Fields<ToggleAutoAimButton>& fields);
@@ -58,7 +58,8 @@ private:
 
     // Named after what a press would do: the first are seen while auto aim is off.
     std::vector<engine::Ref<engine::SceneObject>> m_displayWhenOn, m_displayWhenOff;
-    bool m_hasGivenWayToTheMouse = false;
+    bool m_givesWayToTheMouse = false;
+    bool m_isChosen = false;
 };
 
 // Shows the weapons of both slots. They change places whenever the other one comes into hand.

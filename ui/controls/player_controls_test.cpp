@@ -109,6 +109,22 @@ TEST_F(PlayerControls, MouseTakesOverTheAimAtOnceAndGivesItBackOnRequest) {
     EXPECT_NEAR(AngleOf(mecha.WeaponAimDir), angleTo(Target(2).VEffectTrans_Center->Position()), 1);
 }
 
+TEST_F(PlayerControls, MechaAimsByItselfAgainForAControllerThatFollowsAMouse) {
+    const auto aimsByItself = [&](const std::function<void()>& act) {
+        act();
+        Frames(3);
+        return MainLevelScene::Instance()->GetAutoAim();
+    };
+    const auto takeMouse = [&] { input.MoveMouse(input.MousePosition() + Vec2{50, 50}); };
+    const auto takeController = [&] { input.SetStick("Left", {0.5f, 0}); };
+    PressKey("D");
+    EXPECT_FALSE(aimsByItself(takeMouse));
+    EXPECT_TRUE(aimsByItself(takeController));
+    EXPECT_FALSE(aimsByItself([&] { PressKey("Pad Right Stick"); }));
+    aimsByItself(takeMouse);
+    EXPECT_FALSE(aimsByItself(takeController)) << "the player has chosen";
+}
+
 TEST_F(PlayerControls, TriggerOfAControllerDoesNotAimAtAMouseThatLiesIdle) {
     PressKey("Pad Right Stick");
     input.MoveMouse({100, 1000});
