@@ -173,6 +173,14 @@ void BasicNPC::EnableAnimator(bool toggle) {
 void BasicNPC::AttendToPlayer() {
     if (IfFaceToPlayerWhenTalk) FaceToPlayer();
     if (IfAutoEnterTalkAnim) EnterTalkingAnim();
+    ToggleInterTip(false);
+}
+
+// Who stays may talk again, by a finger, too.
+void BasicNPC::OnTalkEnd() {
+    ExitTalkingAnim();
+    if (const Player* player = RelativePlayer(); player && player->CurInteractObj() == this)
+        ToggleInterTip(true);
 }
 
 void BasicNPC::CheckPlayerSide() {

@@ -62,7 +62,7 @@ public:
     // ---- Talking
 
     void StartMyDialogue();
-    virtual void OnTalkEnd() { ExitTalkingAnim(); }
+    virtual void OnTalkEnd();
     void ChangeStartDialog(int id);
 
     // ---- Looks

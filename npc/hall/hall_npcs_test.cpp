@@ -66,6 +66,14 @@ struct HallPeople : testing::Test, Hall {
 
 } // namespace
 
+TEST_F(HallPeople, TalkAgainToAFingerThatStays) {
+    Address("Rookie");
+    TakeLeave();
+    Run(1);
+    Touch("InteractiveButton");
+    EXPECT_TRUE(DialogManager::IsInDialog());
+}
+
 TEST_F(HallPeople, LetThePlayerGoHoweverTheTalkEnds) {
     const std::pair<const char*, const char*> keepers[] = {
         {"OldGu", "MechaSellerWindow"},
