@@ -37,10 +37,8 @@ void TutorialMark::OnLateFrame() {
     if (!target) return;
 
     const engine::Rect area = Rectangle::Of(*target).Area();
-    const engine::Vec3 middle = Object().Parent()->ToLocal(target->ToWorld(area.Center()));
-    Rectangle& place = Rectangle::Of(Object());
-    place.SetLocalPlace(middle.XY());
-    if (m_takesSize) place.SetSize(area.Size());
+    Object().SetPlace(target->ToWorld(area.Center()));
+    if (m_takesSize) Rectangle::Of(Object()).SetSize(area.Size());
 }
 
 // ---- Keys
