@@ -90,7 +90,7 @@ protected:
     void Answer(std::string name, std::function<bool()> isTrue); // with "True" or "False"
     void AnswerWithOutput(std::string name, std::function<std::optional<int>()> output);
 
-    void SpeakUp(const Graph& graph, const engine::Picture* icon); // if the player is still there
+    virtual void SpeakUp(const Graph& graph, const engine::Picture* icon); // if the player is there
     void FollowUpWith(const Graph& graph); // in the next frame, when this talk is over
     void ActualInteractFunc() override;
     UnderRoom& DealRoom() const; // throws where there is no under-room: no deal is struck there

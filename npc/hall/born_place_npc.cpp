@@ -63,6 +63,11 @@ void WindowKeeperNPC::ActualInteractFunc() {
     if (IsTalking() || IsOpen()) HoldPlayer();
 }
 
+void WindowKeeperNPC::SpeakUp(const Graph& graph, const engine::Picture* icon) {
+    BornPlaceNPC::SpeakUp(graph, icon);
+    if (IsTalking()) HoldPlayer();
+}
+
 void WindowKeeperNPC::Open(Camera camera) {
     static constexpr float k_glide = 0.2f;
     MainLevelScene& level = *MainLevelScene::Instance();

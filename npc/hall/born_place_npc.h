@@ -43,6 +43,7 @@ protected:
     void Keep(Kelvane::UI::Window& window, std::string event, Camera camera);
 
     void ActualInteractFunc() override;
+    void SpeakUp(const Graph& graph, const engine::Picture* icon) override;
     virtual void HoldPlayer();
     virtual void ReleasePlayer();
 

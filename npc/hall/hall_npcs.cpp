@@ -37,23 +37,13 @@ void MechaSellerNPC::Describe(engine::Fields<MechaSellerNPC>& fields) {
 
 void MechaSellerNPC::Listen() {
     Keep(Window::Get<MechaSellerWindow>(), "ShowMechaSeller", Camera::GoesToFocus);
-    On("ShowPaints", [this] { TalkOfPaints(); });
+    On("ShowPaints", [this] { FollowUpWith(m_paints); });
     OnValues("Paint", [](const auto& values) { Paint(uint32_t(values.at(0).intValue)); });
     const auto canPaint = [](const Equipment* part) {
         return !SkinData::GetAllSkin(part->EquipmentID()).empty();
     };
     Answer("CanPaintBody", [=] { return canPaint(RelativePlayer()->ArmorMode()); });
     Answer("CanPaintLegs", [=] { return canPaint(RelativePlayer()->EngineMode()); });
-}
-
-// The mecha stays in the court.
-void MechaSellerNPC::TalkOfPaints() {
-    engine::World::Current().OnNextFrame(
-        [this] {
-            SpeakUp(m_paints, DialogIcon.Get());
-            if (IsTalking()) HoldPlayer();
-        },
-        engine::ListenerOwner::ForThisLife(this));
 }
 
 static void PutOn(uint32_t skin) {

@@ -21,7 +21,6 @@ private:
     void OnPlayerWalkAway() override;
     void HoldPlayer() override;
     void ReleasePlayer() override;
-    void TalkOfPaints();
     static void Paint(uint32_t skin);
 
     Graph m_paints;
