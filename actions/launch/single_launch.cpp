@@ -96,19 +96,19 @@ bool AbActLaunchSinglePro::SuitsThePassive() const {
 // ---- Where
 
 AbActLaunchSinglePro::Origin AbActLaunchSinglePro::FindOrigin() const {
-    const bool isAssigned = LaunchPosAndVecType == TypeOfLaunchPosAndVec::ByCustom;
-    if (isAssigned && AssignedLaunchPos) return {AssignedLaunchPos->Position(), AssignedLaunchVec};
-
-    // A kill by burning has no shot, and after a delay anything may be gone.
-    const TriggerEvent& event = Event();
-    if (!isAssigned)
+    Origin lost{Object().Position()}; // after a delay anything may be gone
+    if (LaunchPosAndVecType == TypeOfLaunchPosAndVec::ByCustom) {
+        if (AssignedLaunchPos) return {AssignedLaunchPos->Position(), AssignedLaunchVec};
+        lost.toward = AssignedLaunchVec;
+    } else {
+        const TriggerEvent& event = Event(); // a kill by burning has no shot
         for (const Origin& origin :
              {OriginByPassive(), Origin::AtIfAny(event.EnemyWhoPlayerKilled),
               Origin::AtIfAny(event.AvaOwnerAtked), Origin::AtIfAny(MyAvaOwner)})
             if (origin.place) return origin;
-
+    }
     engine::LogWarning("<color=red> 出现了空引用：{} </color>", Object().Name());
-    return {Object().Position(), isAssigned ? AssignedLaunchVec : engine::Vec2(1, 0)};
+    return lost;
 }
 
 // Without a place when what its rule names isn't there.
