@@ -41,7 +41,7 @@ bool ReadNumber(std::string_view text, int& number) {
 }
 
 template <class Number>
-requires std::is_arithmetic_v<Number>
+    requires std::is_arithmetic_v<Number>
 void ReadCell(std::string_view cell, Number& number) {
     number = 0;
     if (const auto text = Kelvane::StringUtil::Trim(cell);
@@ -50,7 +50,7 @@ void ReadCell(std::string_view cell, Number& number) {
 }
 
 template <class Enum>
-requires std::is_enum_v<Enum>
+    requires std::is_enum_v<Enum>
 void ReadCell(std::string_view cell, Enum& value) {
     value = {};
     if (IsNullOrWhiteSpace(cell)) return;
