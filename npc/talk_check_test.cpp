@@ -6,6 +6,7 @@
 #include "engine/templates.h"
 #include "game/range/testing/played_range.h"
 #include "npc/dialogue/talk_script.h"
+#include "ui/manager/ui_manager.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -46,15 +47,20 @@ TEST_F(PeopleContent, NoPathOfAnyGraphHasATrap) {
     }
 }
 
-TEST_F(PeopleContent, OldGuPaintsEverySkinAndEveryPlainLook) {
+TEST_F(PeopleContent, OldGuPaintsEverySkinAndEveryPlainLookAndAsksForItsPrice) {
     std::set<uint32_t> painted, known;
     const auto& talk = catalogue.Load<DialogueGraph>("People/Talks/OldGu/Paint");
     for (const auto* event : talk.NodesOf<GraphSpace::EventNode>())
         painted.insert(uint32_t(event->EventValue.at(0).intValue));
-    using ZoDirovu::Data::SkinDatabase;
+    using ZoDirovu::Data::SkinData, ZoDirovu::Data::SkinDatabase;
     for (const auto& [gear, skins] : catalogue.Load<SkinDatabase>("SkinGroup/Database").Datas) {
         known.insert(gear);
-        for (uint32_t skin : skins.Keys()) known.insert(skin);
+        for (uint32_t skin : skins.Keys()) {
+            known.insert(skin);
+            EXPECT_NO_THROW(UIManager::Instance()->OpenCommonConfirmPanel(
+                SkinData::GetUnlockCondition(gear, skin), {}, "是", {}, "否", false))
+                << skin;
+        }
     }
     EXPECT_EQ(painted, known);
 }
