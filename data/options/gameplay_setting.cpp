@@ -23,7 +23,7 @@ static GameplayOptions Read(const std::string& saveData) {
     const GameplayOptions defaults;
     GameplayOptions options;
     engine::ReadRecord(options, engine::Json::parse(saveData));
-    for (float GameplayOptions::*volume :
+    for (float GameplayOptions::* volume :
          {&GameplayOptions::globalVol, &GameplayOptions::seVol, &GameplayOptions::bgmVol})
         if (!(options.*volume >= 0 && options.*volume <= 1)) options.*volume = defaults.*volume;
     if (!engine::NamesOf<JoystickType>().Find(int64_t(options.movementJoystickType)))

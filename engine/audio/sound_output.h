@@ -14,8 +14,8 @@ public:
     explicit SoundOutput(World& world);
     ~SoundOutput() override;
 
-    void OpenDevice(); // stays silent on a machine without one
-    void MixByHand();  // for recordings: somebody calls Mix
+    void OpenDevice();             // stays silent on a machine without one
+    void MixByHand();              // for recordings: somebody calls Mix
     void SetPaused(bool isPaused); // all that sounds, until it goes on from there
     bool IsSilent() const { return m_isSilent; }
     void Expect(const SoundClip& clip); // has it ready by the time that it is asked for

@@ -8,8 +8,9 @@
 
 namespace engine {
 
+// Other libraries don't keep it.
 void KeepNoFreedMemory() {
-#ifdef __GLIBC__ // others don't keep it
+#ifdef __GLIBC__
     static constexpr int k_most = 1 << 20; // at the end of each heap, of which each thread has one
     mallopt(M_TRIM_THRESHOLD, k_most);
     mallopt(M_MMAP_THRESHOLD, k_most);

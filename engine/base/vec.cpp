@@ -14,9 +14,7 @@ Vec2 RotatedAround(Vec2 point, Vec2 centre, float degrees) {
     return centre + Rotated(point - centre, degrees);
 }
 
-float AngleOf(Vec2 v) {
-    return float(std::atan2(double(v.y), double(v.x))) * k_degreesPerRadian;
-}
+float AngleOf(Vec2 v) { return float(std::atan2(double(v.y), double(v.x))) * k_degreesPerRadian; }
 
 float AngleBetween(Vec2 a, Vec2 b) {
     const float lengths = std::sqrt(SquaredLength(a) * SquaredLength(b));
