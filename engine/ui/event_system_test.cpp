@@ -406,6 +406,20 @@ TEST_F(Events, KeysSticksAndTheMouseHoldTheirControlsLikeFingers) {
     EXPECT_EQ(Told(), (Texts{"aim down", "aim drag 0"}));
 }
 
+TEST_F(Events, AKeyLetsGoOfAControlThatIsDestroyedWithinAListUnderTheSameFinger) {
+    Fingers fingers;
+    fingers.controls = {{"row", {.button = "Return"}}};
+    scene.world.Get<KeyFingers>().SetFingers(&fingers);
+    auto& list = AddNamed<Slope>("list", {});
+    auto& row = AddNamed<Pad>("row", {}, &list.Object());
+    scene.input.SetButton("Return", true);
+    scene.Frames(1);
+    row.Object().Destroy();
+    scene.Frames(2);
+    EXPECT_EQ(Told(), (Texts{"row enter", "row down", "row cancelled", "row exit"}));
+    EXPECT_FALSE(scene.events.FindPointer(100));
+}
+
 TEST_F(Events, TheMouseAimsAcrossTheControlsOfTheFightOnceKeysHoldThem) {
     Fingers fingers;
     fingers.controls = {{"aim", {.followsMouse = true, .isOfFight = true}},

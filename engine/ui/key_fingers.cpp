@@ -95,8 +95,9 @@ void KeyFingers::Process() {
         const auto way = WayOf(hand);
         const bool isNew = !std::exchange(held.wasWanted, way.has_value());
         Pointer* pointer = events.FindPointer(id);
-        if (pointer && (!pointer->Holds() || !IsReached(*held.control, pointer->pressPosition))) {
-            // taken away or covered
+        const bool isStillHeld = pointer && pointer->Holds() && held.control &&
+                                 IsReached(*held.control, pointer->pressPosition);
+        if (pointer && !isStillHeld) { // it was taken away, or covered
             events.Cancel(*pointer);
             pointer = nullptr;
         }
