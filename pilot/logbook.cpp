@@ -16,9 +16,8 @@
 namespace pilot {
 
 const char* Logbook::Headings() {
-    return "seed\trun\tend\tminutes\tsublevels\trooms\tkills\tbosses\tkiller\tweapons\tshield\tembl"
-           "ems\t"
-           "frame_us\tworst_us\tworst_at\tspeed";
+    return "seed\trun\tend\tminutes\tsublevels\trooms\tkills\tbosses\tkiller\tweapons\t"
+           "shield\temblems\tframe_us\tworst_us\tworst_at\tspeed";
 }
 
 Logbook::Logbook(const Hands& hands)

@@ -45,8 +45,9 @@ void SkinData::Attach(engine::AnimationController& controller) {
 
 // What was made before wears the plain look.
 void SkinData::Restore(const Kelvane::PersistentData& data) {
-    m_saved = data.Unbox<SaveData>();
-    for (const auto& [gear, skin] : SaveData(m_saved).idToCurrentSkin) OnChangedSkin.Raise(gear);
+    const auto saved = data.Unbox<SaveData>();
+    m_saved = saved;
+    for (const auto& [gear, skin] : saved.idToCurrentSkin) OnChangedSkin.Raise(gear);
 }
 
 void SkinData::OnFirstFrame() { SaveManager::Instance().PersistentSave().RegisterService(*this); }

@@ -13,7 +13,7 @@ void TutorialNote::OnCreate() {
     m_size = Rectangle::Of(Object()).Size();
 }
 
-static bool StandsInTheUpperHalf(const Player& mecha) {
+static bool ReachesTheNote(const Player& mecha) {
     static constexpr engine::Vec3 k_upToItsDial{0, 2.6f, 0};
     static constexpr float k_footOfTheNote = 0.7f; // of the screen's height
 
@@ -24,7 +24,7 @@ static bool StandsInTheUpperHalf(const Player& mecha) {
 
 void TutorialNote::OnLateFrame() {
     const Player* mecha = Player::Current();
-    const bool goesBelow = mecha && StandsInTheUpperHalf(*mecha);
+    const bool goesBelow = mecha && ReachesTheNote(*mecha);
     Rectangle::Of(Object()).SetAnchoredPosition(goesBelow ? m_below : m_home);
     Rectangle::Of(Object()).SetSize(goesBelow ? m_sizeBelow : m_size);
 }
