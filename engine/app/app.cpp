@@ -152,7 +152,8 @@ private:
     // When it is time for it; how long the last one took.
     float NextFrame(int framesPerSecond) {
         const float passed = m_pace.Next(framesPerSecond);
-        m_renderer->KeepPace(passed, 1 / float(framesPerSecond));
+        m_renderer->KeepPace(passed,
+                             std::max(1 / float(framesPerSecond), m_window.ScreenFrameTime()));
         return passed;
     }
 

@@ -102,6 +102,12 @@ void Window::ReadEvents(Devices& devices, Input& input, Application& application
 
 bool Window::IsMinimised() const { return SDL_GetWindowFlags(m_window) & SDL_WINDOW_MINIMIZED; }
 
+float Window::ScreenFrameTime() const {
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(m_window), &mode);
+    return mode.refresh_rate > 0 ? 1 / float(mode.refresh_rate) : 0;
+}
+
 void Window::ShowPicture() { SDL_GL_SwapWindow(m_window); }
 
 } // namespace engine

@@ -25,6 +25,7 @@ public:
     void ReadEvents(Devices& devices, Input& input, Application& application);
     void ShowPicture();
     bool IsMinimised() const;
+    float ScreenFrameTime() const; // seconds between two pictures of the screen; 0 if unknown
 
 private:
     void ToggleFullScreen(); // by F11 or Alt+Return, which the game never hears of
