@@ -104,6 +104,10 @@ void Input::SetFocus(bool hasFocus) {
     m_sticks.clear();
 }
 
+bool Input::IsTouched() const {
+    return std::ranges::any_of(m_touches, [](auto& touch) { return touch.id != k_mouseFinger; });
+}
+
 static Device DeviceOf(std::string_view button) {
     if (button.starts_with("Pad ")) return Device::Controller;
     return button == "AC Back" ? Device::Fingers : Device::Keyboard; // the gesture of phones

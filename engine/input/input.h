@@ -53,6 +53,7 @@ public:
 
     // ---- Read by the game
     std::span<const Touch> Touches() const { return m_touches; }
+    bool IsTouched() const; // by true fingers: the mouse is none
     // Only the first finger counts while it is off; the others vanish with a Cancelled.
     bool MultiTouch() const { return m_multiTouch; }
     void SetMultiTouch(bool on);

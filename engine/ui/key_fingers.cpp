@@ -31,11 +31,10 @@ static bool IsControllerInHand(const Input& input) {
 void KeyFingers::NoteWhoPoints() {
     const Input& input = m_world.Get<Input>();
     const bool isSteered = IsControllerInHand(input);
-    const bool isTouched = std::ranges::any_of(
-        input.Touches(), [](const Touch& touch) { return touch.id != Input::k_mouseFinger; });
+    const bool hasOtherHands = isSteered || input.IsTouched();
     const bool hasMouseMoved =
         !isSteered && std::exchange(m_lastMouse, input.MousePosition()) != input.MousePosition();
-    if (isSteered || isTouched || hasMouseMoved) m_mouseLiesIdle = isSteered || isTouched;
+    if (hasOtherHands || hasMouseMoved) m_mouseLiesIdle = hasOtherHands;
     m_mousePoints =
         IsMouseHeldBesideControls() || (!m_mouseLiesIdle && (m_mousePoints || m_areInUse));
 }

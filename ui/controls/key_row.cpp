@@ -33,19 +33,17 @@ void KeyRow::OnCreate() {
 }
 
 // The tutorial explains the controls where they are.
-bool KeyRow::IsWanted() {
+bool KeyRow::IsWanted() const {
     static constexpr double k_patience = 1;
-    const Input& input = World::Current().Get<Input>();
-    for (const engine::Touch& touch : input.Touches())
-        if (touch.id != Input::k_mouseFinger) m_lastTouch = engine::RealNow();
     const InGameTutorial* tutorial = InGameTutorial::Find();
     return World::Current().Get<engine::KeyFingers>().AreInUse() &&
-           input.LastDevice() != Device::Fingers && engine::RealNow() - m_lastTouch >= k_patience &&
-           !(tutorial && tutorial->IsPageOpen());
+           World::Current().Get<Input>().LastDevice() != Device::Fingers &&
+           engine::RealNow() - m_lastTouch >= k_patience && !(tutorial && tutorial->IsPageOpen());
 }
 
 void KeyRow::OnLateFrame() {
     static constexpr float k_shrinks = 0.3f, k_returns = 0.1f; // seconds
+    if (World::Current().Get<Input>().IsTouched()) m_lastTouch = engine::RealNow();
     const bool isWanted = IsWanted();
     if (!isWanted && m_part == 0) return;
 

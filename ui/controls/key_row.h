@@ -25,7 +25,7 @@ private:
         engine::Vec2 place; // of its own
         float scale;
     };
-    bool IsWanted();
+    bool IsWanted() const;
     void Place(const Face& face, int seat, float part) const;
 
     std::vector<engine::Ref<engine::SceneObject>> m_buttons; // from the right
