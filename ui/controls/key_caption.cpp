@@ -117,6 +117,7 @@ static const engine::Picture* PictureOf(KEY_ICON key) {
         &M::LStrick,
         &M::RStrick,
     };
+    static_assert(std::size(k_pictures) == size_t(KEY_ICON::R_STICK) + 1);
     const M* icons = M::KeyIns();
     const Pictures& pictures = k_pictures[int(key)];
     if (!icons) return nullptr;
