@@ -139,8 +139,8 @@ TEST_P(SustainedFireTest, KeepsThePaceOfItsRowAndEndsWithTheFinger) {
     EXPECT_THAT(Shots().Spawned(), testing::IsEmpty());
 }
 INSTANTIATE_TEST_SUITE_P(Weapons, SustainedFireTest,
-                         testing::Values(1000210, 1000310, 1000410, 1000710, 1000810, 1000910,
-                                         1001010, 1001110, 1001310, 1001810));
+                         testing::Values(1000210, 1000310, 1000410, 1000510, 1000710, 1000810,
+                                         1000910, 1001010, 1001110, 1001310, 1001810));
 
 TEST_F(WeaponTest, LongtoothIsOverheatedByItsTwentySixthShotAndPiercesFromThenOn) {
     Take(k_longtooth);
