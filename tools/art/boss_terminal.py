@@ -80,7 +80,7 @@ cut_out("fx_recharging", bar(38, -12, 12, 24, STEEL, 2) + bar(-46, -30, 90, 60, 
 cut_out("shot_volt", circle(0, 0, 21, "#96303a"), circle(0, 0, 18, EYE) + flash(0, 0, 15, EYE_CORE))
 
 # The room. What carries current is drawn a second time in white, for its clips to colour.
-RAIL = 3.1 * 96 # ends above the corners, where thumbs lie
+RAIL = 3.1 * 96  # ends above the corners, where thumbs lie
 save("decal_terminal_rail", (-70, -RAIL, 140, RAIL * 2),
      "".join(bar(-64, y, 128, 20, "#39405a") for y in range(-int(RAIL) + 16, int(RAIL) - 20, 64)) +
      "".join(line([(x, -RAIL + 12), (x, RAIL - 12)], color, width) for color, width in ((INK, 20), (GUNMETAL, 12)) for x in (-46, 46)) +

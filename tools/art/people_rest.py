@@ -68,7 +68,7 @@ with Person("Yhoundeh", top=240, face=(0, -176, 180), light="#ffc070", **LEAVES)
                 Eyes=moods("0:glad"))
 
 # A beckoning cat, great-aunt of the one in the hall.
-with Person("Bast", top=176, face=(-6, -120, 136), wide=True, mat="teal", **LEAVES) as p:
+with Person("Bast", top=176, face=None, wide=True, mat="teal", **LEAVES) as p:
     p.part("Cushion",
            shape("M-74,-26 Q-20,-38 36,-26 Q44,-12 38,2 Q-20,10 -76,2 Q-82,-12 -74,-26 Z", PLUM) + dots("-78,0 40,0", 7, BRASS, ""))
     p.part("Tail", rod("M-50,-34 Q-92,-36 -86,-72 Q-82,-92 -94,-102", ORANGE, 10), pivot=(-50, -34))
@@ -111,7 +111,7 @@ with Person("Bast", top=176, face=(-6, -120, 136), wide=True, mat="teal", **LEAV
     takes_leave(p, Paw=turn(shake(0, .6, -30, 0, .1)), Eyes=moods("0:glad"))
 
 # A pot plant that waters itself in its sleep.
-with Person("Vulthoom", top=204, face=(-10, -146, 150), mat="straw", light="#b8e880", **LEAVES) as p:
+with Person("Vulthoom", top=204, face=None, mat="straw", light="#b8e880", **LEAVES) as p:
     p.joint("Stem", (-16, -54))
     p.part("Stalk", rod("M-16,-54 Q-34,-86 -14,-116", MOSS, 9), pivot=(-16, -54), on="Stem")
     p.part("Leaf", shape("M-24,-78 Q-52,-112 -84,-78 Q-54,-58 -24,-78 Z", MOSS) + stitch("M-32,-79 L-66,-82", TEAL_DARK, 3),
