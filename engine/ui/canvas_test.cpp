@@ -100,6 +100,19 @@ TEST_F(OnACanvas, TheReferenceFitsWholeOnEveryScreen) {
     EXPECT_EQ(canvas.Size(), Vec2(480, 360));
 }
 
+TEST_F(OnACanvas, AWiderScreenMovesWhatIsOnCanvasesWithinToo) {
+    SceneObject& page = SceneObject::Create("Page", &canvas.Object());
+    page.Add<Canvas>().SetOrder(1);
+    Rectangle::Of(page).Fill();
+    Image& button = AddImage({50, 0}, {100, 100}, &page);
+    button.Place().SetAnchors({0, 0.5f}, {0, 0.5f});
+    for (const float width : {1920.0f, 2400.0f, 1920.0f}) {
+        SetScreenSize({width, 1080});
+        scene.Frames(1);
+        EXPECT_EQ(HitsAt({50, 540}), std::vector<const Element*>{&button}) << width;
+    }
+}
+
 TEST_F(OnACanvas, WhatIsAnchoredToAShortSideKeepsTheMarginOfTheScreen) {
     SetScreenSize({960, 540});
     ScreenMargin::SetPixels(50);

@@ -53,12 +53,13 @@ void Rectangle::Changed() {
     TellStretched();
 }
 
-// Whatever stretches with this one may have to arrange its own content anew.
+// Whatever stretches with this one may have to arrange its own content anew, and to draw it when it
+// is a canvas with a list of its own.
 void Rectangle::TellStretched() const {
     for (SceneObject* child : Object().Children()) {
-        const auto* place = static_cast<Rectangle*>(child->Placement());
+        auto* place = static_cast<Rectangle*>(child->Placement());
         if (!place || place->m_anchorMin == place->m_anchorMax) continue;
-        World::Current().Get<Layouts>().ContentChanged(*child);
+        place->SizeChanged();
         place->TellStretched();
     }
 }
