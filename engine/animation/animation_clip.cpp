@@ -150,6 +150,7 @@ AnimationClip::AnimationClip(std::string name, const Json& json) : m_name(std::m
     const auto forEachTime = [&](auto call) {
         for (Track& track : m_tracks) std::ranges::for_each(track.times, call);
         for (Event& event : m_events) call(event.time);
+        call(m_loopsFrom);
     };
     if (seconds)
         m_length = *seconds;

@@ -404,6 +404,8 @@ TEST_F(AnimatorTest, MistakesAreToldWithTheirPlace) {
          {"states", "A", "clip", "picture"}},
         {R"({"states": {"A": {"clip": {"seconds": 1, "events": {"2": "Late"}}}}})",
          {"states", "A", "clip"}},
+        {R"({"states": {"A": {"clip": {"seconds": 1, "loops": 2, "order": 5}}}})",
+         {"states", "A", "clip"}},
         {R"({"states": {"A": {"clip": {"seconds": 1, "scale": {"1": 1, "0": 1}}}}})",
          {"states", "A", "clip", "scale"}},
         {R"({"states": {"A": {"to": {"B": "end"}}}})", {"states", "A", "to", "B"}},
