@@ -91,7 +91,10 @@ TEST(Tutorial, StopsTheGameOnceAtEachOfFiveFirstTimes) {
     game.Run(0.3);
     game.Touch("NatureAbilityTab");
     EXPECT_EQ(game.Page(), "OpenNatureAbilityPanel");
-    game.Read();
+    game.input.SetStick("Left", {1, 0});
+    game.Run(0.55);
+    game.input.SetStick("Left", {});
+    game.PressKey("Pad A"); // the button bears its picture
     EXPECT_EQ(game.Page(), "");
     game.Touch("CloseBtn");
 

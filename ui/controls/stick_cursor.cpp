@@ -6,6 +6,7 @@
 #include "engine/ui/event_system.h"
 #include "engine/ui/image.h"
 #include "engine/ui/key_fingers.h"
+#include "game/tutorial/in_game_tutorial.h"
 #include "ui/framework/window.h"
 #include "ui/manager/ui_manager.h"
 
@@ -20,8 +21,10 @@ void StickCursor::Describe(engine::Fields<StickCursor>& fields) {
 
 void StickCursor::OnFirstFrame() { m_place = engine::ScreenSize() / 2; }
 
-// What waits for a choice, or none.
+// What waits for a choice, or none. The tutorial's pages have a single button.
 static const engine::Component* Front() {
+    if (const auto* tutorial = InGameTutorial::Find(); tutorial && tutorial->IsPageOpen())
+        return nullptr;
     if (UIManager::Instance()->IsAsking()) return UIManager::Instance();
     return Kelvane::Window::Current();
 }
