@@ -27,6 +27,8 @@ template <class Test> static Listeners Taken(Listeners& from, const Test& test) 
     return taken;
 }
 
+Component* Pointer::Clicks() const { return clicked.empty() ? nullptr : clicked[0].Get(); }
+
 float Pointer::FullDrag() const {
     return dragged.empty() ? 0 : dragged[0]->As<DragHandler>()->FullDrag();
 }

@@ -143,6 +143,12 @@ static SceneObject* FindIn(std::span<SceneObject* const> among, const auto& isWa
     return nullptr;
 }
 
+void KeyFingers::Tap(const std::string& name) {
+    Ref<SceneObject> control;
+    if (Pointer* pointer = Press(k_firstId - 1, name, control))
+        m_world.Get<EventSystem>().Release(*pointer);
+}
+
 Pointer* KeyFingers::Press(int id, const std::string& name, Ref<SceneObject>& control) {
     m_world.Get<Layouts>().ArrangeChanged(); // it may not have been drawn yet
     std::optional<Vec2> grip;

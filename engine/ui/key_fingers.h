@@ -63,6 +63,8 @@ public:
     // This one holds no control for now.
     void SetSparedButton(std::string_view button) { m_sparedButton = button; }
 
+    void Tap(const std::string& control); // as its key does
+
     void Process(); // after the touches of the frame
 
 private:

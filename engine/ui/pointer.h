@@ -21,7 +21,8 @@ struct Pointer {
     bool isCancelled = false;  // the release that is told was not the player's: act on nothing
 
     bool Holds() const { return !pressed.empty() || !dragged.empty(); } // a control
-    float FullDrag() const;                                             // see DragHandler
+    Component* Clicks() const; // what will be clicked, when it is lifted there
+    float FullDrag() const;    // see DragHandler
 
 private:
     friend class EventSystem;

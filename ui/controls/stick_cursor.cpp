@@ -9,6 +9,7 @@
 #include "game/tutorial/in_game_tutorial.h"
 #include "ui/framework/window.h"
 #include "ui/manager/ui_manager.h"
+#include "ui/widgets/custom_button.h"
 
 using engine::World;
 
@@ -61,5 +62,10 @@ void StickCursor::Lead(const engine::Input& input) {
     engine::Pointer& finger = events.PointerOf(k_finger);
     events.Move(finger, m_place);
     if (input.IsPressed(k_button)) events.Press(finger);
-    if (input.IsReleased(k_button)) events.Release(finger);
+    if (!input.IsReleased(k_button)) return;
+
+    const auto* choice = finger.Clicks() ? finger.Clicks()->As<CustomButton>() : nullptr;
+    const bool isConfirmed = choice && choice->IsTheChosen();
+    events.Release(finger);
+    if (isConfirmed) World::Current().Get<engine::KeyFingers>().Tap("MainAnswer");
 }

@@ -8,7 +8,8 @@ class Input;
 }
 
 // Lets a game controller choose in windows and questions: its left stick leads this cursor there,
-// and "Submit" is a finger under it. Until the stick is moved, that button gives the main answer.
+// and "Submit" is a finger under it. That button gives the main answer until the stick is moved,
+// and afterwards on what is chosen already.
 class StickCursor : public engine::Component {
 public:
     static void Describe(engine::Fields<StickCursor>& fields);

@@ -46,6 +46,12 @@ TEST_F(ByControllerAlone, AStoredWeaponIsInstalled) {
     PressKey("Pad A");
     EXPECT_EQ(On<EquipmentChoiceButton>("Weapon1Slot").GearId(), 1000510u);
 
+    Choose(*cells[0]); // what was taken off
+    PressKey("Pad A"); // the same again installs it
+    Run(0.2);
+    PressKey("Pad A");
+    EXPECT_EQ(On<EquipmentChoiceButton>("Weapon1Slot").GearId(), 1000210u);
+
     PressKey("Pad B");
     input.SetStick("Left", {1, 0});
     Run(0.5);

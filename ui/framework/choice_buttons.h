@@ -18,6 +18,7 @@ public:
         s_currentPressed = nullptr;
     }
 
+    bool IsTheChosen() const override { return CurrentPressed() == this; }
     void OnPointerClick(engine::Pointer& pointer) override {
         auto& self = static_cast<TSelf&>(*this);
         ChangeButtonState(TARGET_STATE::ON_CHOOSEN, true);

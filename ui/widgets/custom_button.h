@@ -29,6 +29,7 @@ public:
     void ClearPointerUpEvent() { OnPointerUpEvent_Confirm.Clear(); }
 
     bool IfHasBeenChosen() const { return m_ifHasBeenChosen; }
+    virtual bool IsTheChosen() const { return false; } // of a family
     virtual void ChangeButtonState(TARGET_STATE state, bool flag);
 
     // Derived classes call the base in whatever they override.
