@@ -15,8 +15,6 @@
 
 namespace engine {
 
-static constexpr double k_messageSeconds = 2;
-
 Application::Application(World& world) {
     world.At(Phase::Draw, [this] { DrawMessage(); });
 }
@@ -40,9 +38,9 @@ void Application::OpenAddress(const std::string& address) {
         LogWarning("{} could not be opened: {}", address, SDL_GetError());
 }
 
-void Application::ShowMessage(std::string_view text) {
+void Application::ShowMessage(std::string_view text, double seconds) {
     m_message = text;
-    m_messageEnds = RealNow() + k_messageSeconds;
+    m_messageEnds = RealNow() + seconds;
 }
 
 std::string_view Application::Message() const {

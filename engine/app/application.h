@@ -43,8 +43,8 @@ public:
     void OpenAddress(const std::string& address);
     const std::string& OpenedAddress() const { return m_openedAddress; }
 
-    // A few words above everything else, for two seconds.
-    void ShowMessage(std::string_view text);
+    // A few words above everything else.
+    void ShowMessage(std::string_view text, double seconds = 2);
     std::string_view Message() const; // empty when none is shown
 
     // Replaced where the device has more to offer.

@@ -55,7 +55,8 @@ static engine::Task<> TellThatNothingIsSaved() {
     auto& world = engine::World::Current();
     const auto words = co_await world.Get<engine::Localization>().LoadStringTable(
         std::string(ResourceKey::UIVocabularyTable::CommonUI));
-    world.Get<engine::Application>().ShowMessage(words["进度无法保存"]);
+    static constexpr double k_untilItIsRead = 10; // in the middle of a fight, too
+    world.Get<engine::Application>().ShowMessage(words["进度无法保存"], k_untilItIsRead);
 }
 
 void GameManager::PostInitialize() {
