@@ -71,7 +71,10 @@ public:
     BasicAvatar& NextActor() {
         const auto whom = Next<std::string>();
         if (whom == "player") return player;
-        return *Here().CurRoomAliveEnemyList.Items().at(std::stoul(whom));
+        const auto& enemies = Here().CurRoomAliveEnemyList.Items();
+        if (const auto number = Order(whom).Next<size_t>(); number < enemies.size())
+            return *enemies[number];
+        throw std::invalid_argument("there is no such enemy; the first is number 0");
     }
     engine::Vec2 NextPlace() {
         return Here().Object().ToWorld(engine::Vec2{Next<float>(), Next<float>()});
@@ -112,7 +115,7 @@ void OpenWindow(Order& order) {
     if (what == "presents") return Window::Get<ItemLikeEnhanceChoiceWindow>().Enter();
     if (what == "modules") return Window::Get<PeripheralModuleModifierWindow>().Enter();
     if (what == "reward") return Window::Get<RewardWindow>().Enter();
-    Window::Get<PickDroppedEquipmentWindow>().UpdateViewData(uint32_t(std::stoul(what)));
+    Window::Get<PickDroppedEquipmentWindow>().UpdateViewData(Order(what).Next<uint32_t>());
     Window::Get<PickDroppedEquipmentWindow>().Enter();
 }
 
