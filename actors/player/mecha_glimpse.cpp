@@ -53,6 +53,7 @@ static void DrawHigher(engine::SpriteRenderer& copy, const Equipment& part, int 
 
     const engine::SpriteRenderer& sprite = part.MySpriteRender();
     copy.SetPicture(sprite.Picture());
+    copy.SetPalette(sprite.Palette());
     copy.SetColor(sprite.Color().WithAlpha(sprite.Color().a * opacity));
     engine::SpriteShading shading = sprite.Shading();
     if (hasRim) {

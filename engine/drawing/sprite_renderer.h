@@ -29,6 +29,7 @@ public:
     const engine::Picture* Picture() const { return m_picture.Get(); }
     void SetPicture(const engine::Picture* picture) { m_picture = picture; }
     const engine::Palette* Palette() const { return m_palette.Get(); }
+    void SetPalette(const engine::Palette* palette) { m_palette = palette; }
 
     engine::Color Color() const { return m_color; }
     void SetColor(engine::Color color) { m_color = color; }
