@@ -15,6 +15,7 @@ inline constexpr uint32_t k_pilferer = 1001, k_mite = 1101, k_crawler = 1102, k_
                           k_hornet = 1104, k_mechanic = 1105, k_turret = 1106, k_bulwark = 2101;
 inline constexpr uint32_t k_pruner = 1201, k_sprinkler = 1202, k_compost = 1203,
                           k_pollinator = 1204, k_nightNurse = 1205, k_bigOne = 2201, k_stump = 2202;
+inline constexpr uint32_t k_fireDog = 2302;
 inline constexpr uint32_t k_cursor = 1401, k_popUp = 1402, k_wisp = 1403, k_backup = 1404,
                           k_smallPopUp = 1405, k_firewall = 2401, k_watchdog = 2402,
                           k_compiler = 2403;
