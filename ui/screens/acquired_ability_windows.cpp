@@ -7,6 +7,7 @@
 #include "engine/fields.h"
 #include "foundation/collections/sequences.h"
 #include "foundation/values/global_values.h"
+#include "ui/text/localized_text.h"
 #include "ui/widgets/decorations.h"
 #include "ui/widgets/interface_sound.h"
 
@@ -85,7 +86,7 @@ void AcquiredAbilityChoiceWindow::Describe(engine::Fields<AcquiredAbilityChoiceW
     fields.Base<Window>();
     fields.Add<&W::m_acquiredAbilityRequestThisTime, &W::m_accquiredAbilityChoiceBtnPre,
                &W::m_abilityBtnParent, &W::m_EntryNodePre, &W::m_EntryParent, &W::m_btnConfirm,
-               &W::m_adRefreshBtn, &W::m_sideImg>();
+               &W::m_adRefreshBtn, &W::m_sideImg, &W::m_hint>();
 }
 
 void AcquiredAbilityChoiceWindow::OnCreate() {
@@ -107,6 +108,11 @@ void AcquiredAbilityChoiceWindow::SpecialEnter(int requestNum) {
 
 void AcquiredAbilityChoiceWindow::EnterImpl() {
     ToggleDecorations(false, m_adRefreshBtn);
+    const bool isFull = Player::Current()
+                            ->AbilityComponent()
+                            .Installer(AbilityObtainWay::Acquire)
+                            .RemainingSlotNum() == 0;
+    m_hint->SetEntry(isFull ? "能力槽已满" : "能力说明");
     const std::vector<uint32_t> offer =
         MechaEffectedAcquiredDroppingRule(m_acquiredAbilityRequestThisTime)
             .GetAllowDropped(
@@ -116,7 +122,7 @@ void AcquiredAbilityChoiceWindow::EnterImpl() {
     for (size_t i = 0; i < offer.size(); i++)
         static_cast<AcquiredAbilityChoiceButton&>(cards[i]).InitEntryBtn(
             [this](uint32_t id) { ShowAbilityEntry(id); }, !KeywordsOf(offer[i]).empty());
-    m_btnConfirm->SetInteractable(offer.empty());
+    m_btnConfirm->SetInteractable(offer.empty() || isFull);
 }
 
 void AcquiredAbilityChoiceWindow::LeaveImpl() {

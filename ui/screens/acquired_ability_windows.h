@@ -4,6 +4,8 @@
 #include "ui/framework/window.h"
 #include "ui/screens/ability_views.h"
 
+class LocalizedText;
+
 // Draws abilities so that a share of them, the first ones, suit the present mecha.
 class MechaEffectedAcquiredDroppingRule final : public Kelvane::IDroppingRule<uint32_t> {
 public:
@@ -58,6 +60,7 @@ private:
     engine::Ref<engine::SceneObject> m_EntryNodePre, m_EntryParent;
     engine::Ref<engine::Button> m_btnConfirm;
     engine::Ref<engine::SceneObject> m_adRefreshBtn, m_sideImg; // may be absent
+    engine::Ref<LocalizedText> m_hint;
 
     int m_OriAcquiredAbilityRequestNumThisTime = 0;
     std::optional<AbilityList> m_spawnedAccquiredAbilityChoiceBtn;

@@ -46,7 +46,7 @@ TEST_F(RunWindows, AFindIsTakenOrTurnedDownAndNeverLeavesThePlayerBanned) {
     EXPECT_TRUE(Mecha().IsFreeToAct());
 }
 
-TEST_F(RunWindows, AnOfferEndsOnlyWithAChoiceUnlessItIsEmpty) {
+TEST_F(RunWindows, AnOfferEndsOnlyWithAChoiceUnlessNothingCanBeTaken) {
     auto& window = Window::Get<AcquiredAbilityChoiceWindow>();
     window.SpecialEnter(1);
     Run(0.2);
@@ -67,6 +67,12 @@ TEST_F(RunWindows, AnOfferEndsOnlyWithAChoiceUnlessItIsEmpty) {
 
     window.SpecialEnter(0);
     Run(0.2);
+    Touch("ConfirmBtn");
+    EXPECT_EQ(Window::Current(), nullptr);
+
+    for (const uint32_t id : Abilities().GetUnusedIds(AbilityObtainWay::Acquire))
+        if (!Abilities().TryInstall(id)) break; // all slots are taken
+    Open("offer");
     Touch("ConfirmBtn");
     EXPECT_EQ(Window::Current(), nullptr);
 }
