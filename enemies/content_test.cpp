@@ -118,7 +118,7 @@ TEST_F(EnemyContent, WhoStandsStillIsHitAndWasWarned) {
                  {k_pollinator, 18, 0.8}, {k_bigOne, 22, 0.8},      {k_cursor, 10, 0.4},
                  {k_popUp, 8, 0.45},      {k_smallPopUp, 6, 0.45},  {k_wisp, 6, 0.45},
                  {k_firewall, 8, 0.8},    {k_watchdog, 15, 0.8, 1}, {k_compiler, 16, 0.8},
-                 {k_fireDog, 6, 0.45}};
+                 {k_fireDog, 7, 0.45}}; // the dog sets alight as well
     for (const auto [id, damage, leastWarning, ability] : cases)
         for (const engine::Vec2 place : {engine::Vec2{6, 0}, {-3, 5}, {0, -6}}) {
             SCOPED_TRACE(fmt::format("{} from {}, {}", id, place.x, place.y));
