@@ -27,7 +27,10 @@ template <class Test> static Listeners Taken(Listeners& from, const Test& test) 
     return taken;
 }
 
-Component* Pointer::Clicks() const { return clicked.empty() ? nullptr : clicked[0].Get(); }
+Component* Pointer::Clicks() const {
+    const bool isOnIt = !clicked.empty() && hit && hit->IsBelow(clicked[0]->Object());
+    return isOnIt ? clicked[0].Get() : nullptr;
+}
 
 float Pointer::FullDrag() const {
     return dragged.empty() ? 0 : dragged[0]->As<DragHandler>()->FullDrag();
