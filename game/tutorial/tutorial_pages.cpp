@@ -1,10 +1,12 @@
 #include "game/tutorial/tutorial_pages.h"
 
+#include "abilities/gear_skill.h"
 #include "engine/fields.h"
 #include "engine/input/input.h"
 #include "engine/tween/animated.h"
 #include "engine/ui/canvas.h"
-#include "ui/controls/joystick.h"
+#include "equipment/body_equipment.h"
+#include "ui/controls/player_sticks.h"
 #include "ui/widgets/custom_button.h"
 
 using engine::Rectangle;
@@ -32,10 +34,18 @@ engine::SceneObject* TutorialMark::Target() const {
     return pages->Object().Parent()->Child(m_target);
 }
 
+static bool IsOfUse(const engine::SceneObject& control) {
+    const auto* stick = control.Find<SkillStick>();
+    const BodyEquipment* part = stick ? stick->GetRelativeBodyEquipment() : nullptr;
+    const BasicBEActiveAb* skill = part ? part->SkillOfStick() : nullptr;
+    return !skill || skill->ReleaseExtraCond();
+}
+
 void TutorialMark::OnLateFrame() {
     engine::SceneObject* target = Target();
     if (!target) return;
 
+    Object().SetLocalScale(IsOfUse(*target) ? engine::Vec3{1, 1, 1} : engine::Vec3());
     const engine::Rect area = Rectangle::Of(*target).Area();
     Object().SetPlace(target->ToWorld(area.Center()));
     if (m_takesSize) Rectangle::Of(Object()).SetSize(area.Size());

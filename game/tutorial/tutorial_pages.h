@@ -29,7 +29,8 @@ private:
 };
 
 // Lies on a control of the game, wherever the screen has that one, and takes along what is below
-// it: a ring, a line, some words.
+// it: a ring, a line, some words. Nothing of them is seen while that is for a skill which this
+// mecha may not use, as the Mule its dash.
 class TutorialMark final : public engine::Component {
 public:
     static void Describe(engine::Fields<TutorialMark>& fields);

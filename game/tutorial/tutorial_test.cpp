@@ -108,6 +108,19 @@ TEST(Tutorial, StopsTheGameOnceAtEachOfFiveFirstTimes) {
     EXPECT_TRUE(InGameTutorial::Instance()->HasCompletedTutorial());
 }
 
+TEST(Tutorial, PointsAtNoDashThatTheMechaMayNotUse) {
+    FirstRun game;
+    game.Order("give 4001610 3000310"); // a core that bans the dash of these legs
+    game.WalkIntoTheFirstFight();
+    game.Run(0.1);
+    ASSERT_EQ(game.Page(), "EnterCombat");
+    const auto isSeen = [&](const char* mark) {
+        return game.On<TutorialMark>(mark).Object().LocalScale().x > 0;
+    };
+    EXPECT_TRUE(isSeen("Skill"));
+    EXPECT_FALSE(isSeen("Dash"));
+}
+
 TEST(Tutorial, TellsOfAPieceFromHomeOnlyAfterTheFirstPageWasReadAndTheWorkshopShowsIt) {
     FirstRun game;
     game.Order("stock 4001810");
