@@ -283,10 +283,12 @@ void BasicBossRoom::ShowCabinLand() {
     Start(CabinToNextLv->StartFallCabin());
 }
 
-// The loot falls before the cabin does, which would bury or hide it.
+// The loot falls before the cabin does, which would bury or hide it, and before the stop is back,
+// which would take its button.
 bool BasicBossRoom::BlocksAWayOut(engine::Vec3 place) const {
     static constexpr engine::Vec3 k_cabinsMiddle{0, 1.2f};
 
-    return CabinToNextLv &&
-           Distance(place, CabinToNextLv->Object().Position() + k_cabinsMiddle) < 3;
+    const auto liesAt = [&](engine::Vec3 way) { return Distance(place, way) < 3; };
+    return (CabinToNextLv && liesAt(CabinToNextLv->Object().Position() + k_cabinsMiddle)) ||
+           (MyTPM && liesAt(MyTPM->Object().Position()));
 }

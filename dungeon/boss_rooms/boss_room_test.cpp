@@ -4,9 +4,11 @@
 #include "enemies/bosses/basic_boss.h"
 #include "engine/animation/animator.h"
 #include "game/flow/level/round_recorder.h"
+#include "game/flow/loot/loot_manager.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 #include "world/interactive/loot_boxes.h"
+#include "world/transport/transport_machine.h"
 
 #include <gtest/gtest.h>
 
@@ -76,6 +78,15 @@ TEST_F(BossRoomTest, TheRewardAppearsWhenTheBossHasGone) {
     StepUpAndUse(*boxes.front());
     Run(2);
     EXPECT_TRUE(Lying<CurrencyLootBox>().empty()) << "it was opened";
+}
+
+TEST_F(BossRoomTest, TheRewardLeavesRoomForTheStopThatIsHiddenDuringTheFight) {
+    const BasicBossRoom& room = GoToTheBossOf(DungeonLevel::Desert);
+    ASSERT_FALSE(room.MyTPM->Object().Active());
+    const engine::Vec3 stop = room.MyTPM->Object().Position();
+    Mecha().Object().SetPosition(stop);
+    for (int i = 0; i < 100; i++)
+        ASSERT_GT(Distance(LootManager::SearchLootDropPosition(room), stop), 2.5f);
 }
 
 TEST_F(BossRoomTest, TheLastCabinEndsTheRunAsAWonOne) {
