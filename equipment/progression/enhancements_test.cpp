@@ -112,16 +112,18 @@ TEST_F(Enhancements, TiptoeIsStrongUnderALoadThatGrowsWithItsLevel) {
     EXPECT_EQ(Mecha().GlobalCritDmgDeltaValue.Value(), 3);
 }
 
-TEST_F(Enhancements, TheBouncerHealsByItsLevelAndIsSentItsWeapon) {
-    constexpr uint32_t canOpener = 1001310, bellRinger = 1001410;
-    const auto healedByAHundred = [] {
+TEST_F(Enhancements, TheBouncerHealsByItsBladesAndIsSentOne) {
+    constexpr uint32_t rifle = 1000210, canOpener = 1001310, bellRinger = 1001410;
+    const auto healedByAHundred = [](uint32_t weapon) {
+        Mecha().InstallWeapon(weapon, {});
         Mecha().AdjustCurStructV(10);
         Mecha().TriggerOnDmgAvaPAb(Target(1), 100, {});
         return Mecha().StructValue() - 10;
     };
     ChangeTo(1010, 5);
     Launch();
-    EXPECT_NEAR(healedByAHundred(), 10, 1);
+    EXPECT_NEAR(healedByAHundred(canOpener), 10, 1);
+    EXPECT_EQ(healedByAHundred(rifle), 0);
     EXPECT_FLOAT_EQ(Mecha().GlobalCritDmgDeltaValue.Value(), 0.25f);
     EXPECT_TRUE(Owns(canOpener));
 
@@ -131,7 +133,7 @@ TEST_F(Enhancements, TheBouncerHealsByItsLevelAndIsSentItsWeapon) {
     ChangeTo(1010, 9);
     EXPECT_THAT(EquipmentDelivery::Instance()->DeliveryIds(), ElementsAre(canOpener));
     Launch();
-    EXPECT_NEAR(healedByAHundred(), 20, 1);
+    EXPECT_NEAR(healedByAHundred(canOpener), 20, 1);
     EXPECT_FLOAT_EQ(Mecha().GlobalCritDmgDeltaValue.Value(), 1);
     RunAgain();
     EXPECT_TRUE(Owns(bellRinger) && !Owns(canOpener));
