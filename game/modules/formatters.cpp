@@ -43,6 +43,7 @@ const LevelsFormatter<DeathNumberAffectPropertyTaskConfig>
     AffectPropertyFormatter([](std::string_view words, const auto& config, int level) {
         const Kelvane::LimitedFloat influence = config.InfluenceValue();
         return FillText(words, {{"value", influence.Value() * float(level) * 100},
+                                {"min", influence.Min() * 100},
                                 {"max", influence.Max() * 100}});
     });
 

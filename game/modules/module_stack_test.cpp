@@ -95,7 +95,7 @@ TEST_F(ModuleStackTest, WordsTellThisLevelAndTheNext) {
     static constexpr const char* k_emblems =
         R"("is": "ProvideDizedevEmblemWhenDiedTaskConfig", "m_provideNum": 10, "MaxLevel": 3)";
     static constexpr const char* k_property = R"("is": "DeathNumberAffectPropertyTaskConfig",
-        "m_influenceValue": {"m_value": 0.05, "m_max": 0.3}, "MaxLevel": 3)";
+        "m_influenceValue": {"m_value": 0.05, "m_min": 0.02, "m_max": 0.3}, "MaxLevel": 3)";
     static constexpr const char* k_share = R"("is": "RetainCurrencyConfig", "m_rate": 0.25)";
     const struct {
         const char* config;
@@ -106,7 +106,7 @@ TEST_F(ModuleStackTest, WordsTellThisLevelAndTheNext) {
         {k_emblems, 1, "+{value}", "+10|+20"},
         {k_emblems, 2, "+{value}", "+20|+30"},
         {k_emblems, 3, "+{value}", "+30|"},
-        {k_property, 2, "{value} to {max}", "10 to 30|15 to 30"},
+        {k_property, 2, "{value}, {min} to {max}", "10, 2 to 30|15, 2 to 30"},
         {k_share, 0, "{value}%", "25%|50%"},
         {k_share, 1, "{value}%", "25%|"},
         {R"("is": "ImmortalizeConfig")", 0, "{value}", "{value}|"},

@@ -66,7 +66,7 @@ TEST(Modules, AreBoughtFloorByFloorActAfterADeathAndOutlastARestart) {
     {
         PlayedModules game;
         game.GoHome();
-        game.SetEmblems(150);
+        game.SetEmblems(140);
         Window::Get<PeripheralModuleModifierWindow>().Enter();
         game.Run(0.2);
         game.Buy(201); // behind its grille
@@ -76,7 +76,7 @@ TEST(Modules, AreBoughtFloorByFloorActAfterADeathAndOutlastARestart) {
         EXPECT_TRUE(game.On<ModuleFloorDataView>("Floor 2").IsUnlocked());
         game.Buy(101); // at its top
         EXPECT_EQ(game.TextOf("LevelNum"), "3/3");
-        EXPECT_EQ(game.Emblems(), 60);
+        EXPECT_EQ(game.Emblems(), 50);
         game.Buy(201);
         game.Buy(201); // with nothing left
         EXPECT_EQ(game.Emblems(), 0);
@@ -144,11 +144,11 @@ TEST_F(ModulesInPlay, EveryPropertyGrowsWithLevelsAndDeathsUpToItsBound) {
         Measure measure;
         float factor;
     } cases[] = {
-        {101, 1, 5, structure, 1.25f},    {302, 2, 0, structure, 1},
-        {302, 3, 9, structure, 1.3f},     {501, 1, 5, structure, 1.25f},
+        {101, 1, 5, structure, 1.25f},    {302, 2, 0, structure, 1.15f},
+        {302, 2, 9, structure, 1.3f},     {501, 1, 2, structure, 1.2f},
         {102, 1, 5, shield, 1.3f},        {401, 2, 5, shield, 1.4f},
         {201, 3, 9, speed, 1.55f / 1.4f}, {402, 1, 2, speed, 1.46f / 1.4f},
-        {202, 3, 4, damage, 1.3f},        {301, 2, 1, rateOfFire, 1.08f},
+        {202, 2, 4, damage, 1.4f},        {301, 2, 1, rateOfFire, 1.08f},
     };
     NextRun();
     std::vector<float> plain;
