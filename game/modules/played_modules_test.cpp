@@ -230,11 +230,13 @@ TEST_F(ModulesInPlay, OnlyAbilitiesThatWerePaidForComeBack) {
     Node(502).Activate();
     Order("give 211201 231104 251102; money 100");
     DieAndCollect();
-    SetEmblems(19);
+    SetEmblems(50);
     auto cards = Cards<PreserverAbilityButton>();
     ASSERT_EQ(cards.size(), 2u);
     const uint32_t wanted = *cards[1]->Id();
     Touch("ConfirmBtn"); // for nothing
+    EXPECT_EQ(Emblems(), 50);
+    SetEmblems(19);
     for (const size_t card : {0, 1, 0}) Touch(*cards[card]);
     Touch("ConfirmBtn"); // with too little
     SetEmblems(50);

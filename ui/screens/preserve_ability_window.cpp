@@ -21,8 +21,8 @@ void PreserverAbilityButton::RefreshView() {
 }
 
 void PreserverAbilityButton::OnPointerClick(engine::Pointer& pointer) {
-    CustomButton::OnPointerClick(pointer);
     SetIsPicked(!IsPicked());
+    CustomButton::OnPointerClick(pointer);
 }
 
 void PickPreserveAbilityWindow::Describe(engine::Fields<PickPreserveAbilityWindow>& fields) {
@@ -41,6 +41,7 @@ void PickPreserveAbilityWindow::OnCreate() {
                                   ZoDirovu::Data::AbilityData::Instance().Localized();
                               m_emptyHint->SetActive(false);
                               m_ablityDesc->SetText(words.At(*button.Id())->GetDescriptionWithCd());
+                              m_confirmBtn->SetInteractable(!PickedIds().empty());
                           }));
 }
 
@@ -55,19 +56,22 @@ void PickPreserveAbilityWindow::RefreshView() {
     m_ablityDesc->SetText("");
     m_emptyHint->SetActive(true);
     m_confirmBtn->UpdateViewData(terms.RunCost());
+    m_confirmBtn->SetInteractable(false);
     m_currentBtns->UpdateViewData({ids.begin(), ids.end()});
 }
 
-void PickPreserveAbilityWindow::Confirm() {
+std::vector<uint32_t> PickPreserveAbilityWindow::PickedIds() const {
     std::vector<uint32_t> picked;
     for (const auto& view : *m_currentBtns)
         if (const auto& button = static_cast<PreserverAbilityButton&>(*view); button.IsPicked())
             picked.push_back(*button.Id());
-    if (picked.empty()) return;
+    return picked;
+}
 
+void PickPreserveAbilityWindow::Confirm() {
     const Price price = ViewData()->Numbers().RunCost();
     if (!CanPayOrIsTold(price)) return;
     CurrencyManager::AddCurrency(price);
-    ViewData()->SetPreserveAbilityIds(picked);
+    ViewData()->SetPreserveAbilityIds(PickedIds());
     Leave();
 }

@@ -38,6 +38,7 @@ private:
     Kelvane::Widget::Usage m_widgetConfig() const override;
     void EnterImpl() override { RefreshView(); }
     void LeaveImpl() override { m_currentBtns->Clear(); }
+    std::vector<uint32_t> PickedIds() const;
     void Confirm();
 
     engine::Ref<engine::Label> m_hint, m_ablityDesc;
