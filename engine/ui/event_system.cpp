@@ -27,9 +27,16 @@ template <class Test> static Listeners Taken(Listeners& from, const Test& test) 
     return taken;
 }
 
+EventSystem::Test EventSystem::IsClickedBy(const Pointer& pointer) {
+    const auto under = ListenersFrom<ClickHandler>(pointer.hit.Get());
+    return [under](const Ref<Component>& listener) {
+        return IsIn(under, listener) && TakesClicks(listener);
+    };
+}
+
 Component* Pointer::Clicks() const {
-    const bool isOnIt = !clicked.empty() && hit && hit->IsBelow(clicked[0]->Object());
-    return isOnIt ? clicked[0].Get() : nullptr;
+    const auto found = std::ranges::find_if(clicked, EventSystem::IsClickedBy(*this));
+    return found == clicked.end() ? nullptr : found->Get();
 }
 
 float Pointer::FullDrag() const {
@@ -202,10 +209,7 @@ void EventSystem::EndPress(Pointer& pointer, const Test& isGoing, bool isCancell
 void EventSystem::Release(Pointer& pointer) {
     m_lastTap = {ControlAt(pointer.position), pointer.position, RealNow()};
     EndPress(pointer, IsAny, false);
-    const auto under = ListenersFrom<ClickHandler>(pointer.hit.Get());
-    const auto clicked = Taken(pointer.clicked, [&](const Ref<Component>& listener) {
-        return IsIn(under, listener) && TakesClicks(listener);
-    });
+    const auto clicked = Taken(pointer.clicked, IsClickedBy(pointer));
     TellAll<ClickHandler>(clicked, [&](auto& it) { it.OnPointerClick(pointer); });
     Leave(pointer, IsAny);
     pointer.isOver = true;

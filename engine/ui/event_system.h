@@ -50,6 +50,7 @@ public:
     }
 
 private:
+    friend struct Pointer;
     using Listeners = std::vector<Ref<Component>>;
     using Test = std::function<bool(const Ref<Component>&)>;
 
@@ -70,6 +71,8 @@ private:
         for (const Ref<Component>& listener : listeners)
             if (listener) listener->Guarded([&](Component& c) { call(*c.As<Handler>()); });
     }
+
+    static Test IsClickedBy(const Pointer& pointer); // when it is lifted where it is
 
     void ProcessWheel();
     static SceneObject* ControlAt(Vec2 place);
