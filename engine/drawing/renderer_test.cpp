@@ -4,6 +4,7 @@
 #include "engine/drawing/grading.h"
 #include "engine/drawing/picture.h"
 #include "engine/headless_scene.h"
+#include "engine/storage/files.h"
 
 #include <gtest/gtest.h>
 
@@ -19,11 +20,7 @@ struct RendererTest : testing::Test {
     Atlas& atlas = scene.world.Get<Atlas>();
     DrawList list;
 
-    // Of this test alone: others run at the same time.
-    static std::string PictureFile() {
-        return testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name() +
-               ".png";
-    }
+    static std::string PictureFile() { return DataFolder() / "picture.png"; }
 
     // 0xRRGGBB at a pixel of the saved picture, counted from its upper left corner.
     uint32_t Shown(int x, int y, const Grading* grading = nullptr) {
