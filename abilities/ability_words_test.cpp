@@ -242,7 +242,7 @@ TEST_F(AbilityWordsTest, OvenDoorBlowsEnemiesAwayAndBothBurnersFollow) {
     EXPECT_EQ(Lost(near), 30);
     EXPECT_LT(near.Position().x, -2.5f);
 
-    Overheat();
+    EXPECT_EQ(mecha.CurrentWeapon()->HeatState(), StateOfHeat::OverHeat);
     EXPECT_FLOAT_EQ(DamageRate(), 1.6f);
     Run(6.1);
     EXPECT_EQ(DamageRate(), 1);
