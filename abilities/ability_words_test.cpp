@@ -486,6 +486,17 @@ TEST_F(AbilityWordsTest, PowerRecoversFasterAtItsEndAndTakesSmallHits) {
     EXPECT_LT(Points(), before) << "the hit was larger than what is left";
 }
 
+TEST_F(AbilityWordsTest, DoNotRestartShutsDownWhoIsNearAndHitsHimHarder) {
+    Give(231200);
+    Enemy &near = TargetAt({2, 0}), &far = TargetAt({6, 0});
+    UseSkill();
+    Run(0.5);
+    EXPECT_TRUE(near.IsShutDown());
+    EXPECT_FALSE(far.IsShutDown());
+    Shoot();
+    EXPECT_EQ(Lost(near), 18);
+}
+
 TEST_F(AbilityWordsTest, LuckyDipHoldsThreeSurprises) {
     Give(231210);
     std::set<std::string> drawn;
