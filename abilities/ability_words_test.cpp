@@ -314,10 +314,10 @@ TEST_F(AbilityWordsTest, AKillScattersEmbersPaysPowerAndTeaches) {
     EXPECT_GT(Lost(beside), 0);
     EXPECT_EQ(Lost(beside) % 8, 0);
 
-    mecha.KilledEnemyCount = 70;
+    mecha.KilledEnemyCount = 120;
     Kill(beside);
-    EXPECT_EQ(mecha.CurAAbStrength, 100);
-    EXPECT_EQ(mecha.CurAAbLevel(), LevelOfAAb::Lv2);
+    EXPECT_EQ(mecha.CurAAbStrength, 200);
+    EXPECT_EQ(mecha.CurAAbLevel(), LevelOfAAb::Lv3);
 }
 
 TEST_F(AbilityWordsTest, HotShotsCrackTheColdAndABreakFollows) {
