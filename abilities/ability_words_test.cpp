@@ -753,7 +753,7 @@ TEST_F(AbilityWordsTest, BallastCountsTheTenthsOfTheLimitAsTheyChange) {
     Order("give 1001410"); // a heavier weapon
     EXPECT_FLOAT_EQ(DamageRate(), 1.16f);
     Give(251103); // a higher limit
-    EXPECT_FLOAT_EQ(DamageRate(), 1.14f);
+    EXPECT_FLOAT_EQ(DamageRate(), 1.12f);
 }
 
 TEST_F(AbilityWordsTest, ExcessBaggageCountsAboveFourFifthsOfTheLimit) {

@@ -20,7 +20,7 @@ namespace {
 
 constexpr uint32_t k_longtooth = 1000210, k_arcBlade = 1000310, k_trio = 1000410;
 constexpr uint32_t k_strongbox = 2000610;
-constexpr uint32_t k_heavyShield = 251101, k_moreLoad = 251103; // abilities of 180 and 60 kg
+constexpr uint32_t k_heavyShield = 251101, k_moreLoad = 251103; // abilities of 180 kg and of none
 
 struct PlayerTest : testing::Test, PlayedRange {
     using PlayedRange::Run;
