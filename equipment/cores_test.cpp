@@ -189,7 +189,7 @@ TEST_F(PartsWords, PoolCueShowsAnAimLaserAsLongAsItIsInstalledAndTheWeaponIsSeen
     EXPECT_FALSE(Weapon().AimLaserEffect());
 }
 
-TEST_F(PartsWords, PinkSlipFinishesAnEnemyThatHasPointsLeft) {
+TEST_F(PartsWords, MarchingOrdersFinishesAnEnemyThatHasPointsLeft) {
     Wear(4002110);
     Enemy& mite = Mite();
     for (int hits = 0; hits < 300 && mite.IsAlive(); hits++) {

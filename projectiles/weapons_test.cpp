@@ -19,11 +19,11 @@ using ZoDirovu::Data::EquipmentData;
 
 namespace {
 
-constexpr uint32_t k_longtooth = 1000210, k_trio = 1000410, k_thumbtack = 1000610,
-                   k_postman = 1001010, k_canOpener = 1001310, k_bellRinger = 1001410,
+constexpr uint32_t k_longtooth = 1000210, k_trio = 1000410, k_drawingPin = 1000610,
+                   k_postman = 1001010, k_tinOpener = 1001310, k_bellRinger = 1001410,
                    k_closingBell = 1001510, k_sayCheese = 1001610, k_kettle = 1000910,
                    k_handMirror = 1001810, k_pressureCooker = 1001910, k_popcorn = 1001110,
-                   k_tubeLight = 1000710;
+                   k_stripLight = 1000710;
 constexpr uint32_t k_hauler = 2000210, k_apron = 2000910;
 
 // The mecha fires to the right, where the boiler stands; the other targets are out of the way.
@@ -183,7 +183,7 @@ TEST_F(WeaponTest, ChargeHasThreeLevelsAndTheFullBellShutsDown) {
 
 TEST_F(WeaponTest, RaysBulletsAndBeamsHitWhoStandsBesideTheBarrel) {
     boiler.AssignNewPosition({-9, 0});
-    for (const uint32_t id : {k_longtooth, k_popcorn, k_tubeLight}) {
+    for (const uint32_t id : {k_longtooth, k_popcorn, k_stripLight}) {
         Take(id);
         for (const Vec2 place : {Vec2(0.5f, 0), {0.65f, 1.1f}, {0, 0.9f}, {-0.8f, 0.3f}}) {
             bucket.AssignNewPosition(place);
@@ -209,8 +209,8 @@ TEST_F(WeaponTest, AimsAtWhoStandsWhereTheBodyTurns) {
     }
 }
 
-TEST_F(WeaponTest, CanOpenerBitesShieldsHarder) {
-    Take(k_canOpener);
+TEST_F(WeaponTest, TinOpenerBitesShieldsHarder) {
+    Take(k_tinOpener);
     boiler.AssignNewPosition({-9, 0});
     barrel.AssignNewPosition({2.4f, 0});
     Fire(0.4);
@@ -258,7 +258,7 @@ TEST_F(WeaponTest, HitForceGrowsWithTheDamageUpToALimit) {
     };
     EXPECT_NEAR(forceOf(k_postman, 0), 15, 0.01f);
     Run(2);
-    EXPECT_NEAR(forceOf(k_thumbtack, 2), 40, 0.01f);
+    EXPECT_NEAR(forceOf(k_drawingPin, 2), 40, 0.01f);
 }
 
 TEST_F(WeaponTest, BlastIsCriticalExactlyWhenItsRocketIs) {

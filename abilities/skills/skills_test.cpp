@@ -20,7 +20,7 @@ namespace {
 
 constexpr uint32_t k_hauler = 2000210, k_packsaddle = 2000310, k_firebox = 2000410;
 constexpr uint32_t k_strider = 3000210, k_flue = 3000410, k_towHook = 3000510;
-constexpr uint32_t k_slippers = 3000910, k_flatiron = 3001010, k_tubeLight = 1000710;
+constexpr uint32_t k_slippers = 3000910, k_flatiron = 3001010, k_stripLight = 1000710;
 constexpr uint32_t k_paddedCoat = 2000510, k_apron = 2000910, k_dovecote = 2001010;
 constexpr uint32_t k_knifeBlock = 2001110, k_perch = 2000810, k_orbitalStrike = 1001710;
 constexpr uint32_t k_plainArmor = 2000610, k_plainEngine = 3000710;
@@ -204,7 +204,7 @@ TEST_F(Skills, AKneelingMechaIsGuardedAndStaysUntilItGetsUp) {
 }
 
 TEST_F(Skills, AWideBeamNarrowsAgainAlsoWhenItsWeaponWasInstalledHot) {
-    Order(fmt::format("give {}", k_tubeLight));
+    Order(fmt::format("give {}", k_stripLight));
     Run(0.6);
     BasicWeapon& weapon = *mecha.CurrentWeapon();
     const auto& beam = *weapon.Object().FindBelow<AbActWeaponLaunchPro>();

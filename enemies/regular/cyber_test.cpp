@@ -89,9 +89,9 @@ TEST_F(CyberEnemies, TheBackupKeepsThreeCopiesAbout) {
 
 TEST_F(CyberEnemies, TheFirewallStopsBulletsOnlyFromTheFront) {
     player.MakeMeInvincible();
-    const uint32_t longtooth = 1000210, thumbtack = 1000610,
+    const uint32_t longtooth = 1000210, drawingPin = 1000610,
                    popcorn = 1001110; // rays, and a trigger
-    for (const uint32_t weapon : {longtooth, thumbtack, popcorn}) {
+    for (const uint32_t weapon : {longtooth, drawingPin, popcorn}) {
         SCOPED_TRACE(weapon);
         Reset();
         Order(fmt::format("give {}", weapon));

@@ -113,7 +113,7 @@ TEST_F(Enhancements, TiptoeIsStrongUnderALoadThatGrowsWithItsLevel) {
 }
 
 TEST_F(Enhancements, TheBouncerHealsByItsBladesAndIsSentOne) {
-    constexpr uint32_t rifle = 1000210, canOpener = 1001310, bellRinger = 1001410;
+    constexpr uint32_t rifle = 1000210, tinOpener = 1001310, bellRinger = 1001410;
     const auto healedByAHundred = [](uint32_t weapon) {
         Mecha().InstallWeapon(weapon, {});
         Mecha().AdjustCurStructV(10);
@@ -122,21 +122,21 @@ TEST_F(Enhancements, TheBouncerHealsByItsBladesAndIsSentOne) {
     };
     ChangeTo(1010, 5);
     Launch();
-    EXPECT_NEAR(healedByAHundred(canOpener), 10, 1);
+    EXPECT_NEAR(healedByAHundred(tinOpener), 10, 1);
     EXPECT_EQ(healedByAHundred(rifle), 0);
     EXPECT_FLOAT_EQ(Mecha().GlobalCritDmgDeltaValue.Value(), 0.25f);
-    EXPECT_TRUE(Owns(canOpener));
+    EXPECT_TRUE(Owns(tinOpener));
 
     // What the player has paid for isn't the mecha's to withdraw.
     GoHome();
-    EquipmentDelivery::Instance()->RegisterDelivery(canOpener);
+    EquipmentDelivery::Instance()->RegisterDelivery(tinOpener);
     ChangeTo(1010, 9);
-    EXPECT_THAT(EquipmentDelivery::Instance()->DeliveryIds(), ElementsAre(canOpener));
+    EXPECT_THAT(EquipmentDelivery::Instance()->DeliveryIds(), ElementsAre(tinOpener));
     Launch();
-    EXPECT_NEAR(healedByAHundred(canOpener), 20, 1);
+    EXPECT_NEAR(healedByAHundred(tinOpener), 20, 1);
     EXPECT_FLOAT_EQ(Mecha().GlobalCritDmgDeltaValue.Value(), 1);
     RunAgain();
-    EXPECT_TRUE(Owns(bellRinger) && !Owns(canOpener));
+    EXPECT_TRUE(Owns(bellRinger) && !Owns(tinOpener));
 
     RunAgain(1);
     ChangeTo(1000);

@@ -9,7 +9,7 @@
 struct HeldWeapon : MechaTest {
     using enum StateOfHeat;
     static constexpr uint32_t k_longtooth = 1000210, k_arcBlade = 1000310;
-    static constexpr uint32_t k_doorbell = 1000510, k_thumbtack = 1000610, k_sayCheese = 1001610;
+    static constexpr uint32_t k_doorbell = 1000510, k_drawingPin = 1000610, k_sayCheese = 1001610;
 
     // Of all that is in the air.
     static int StrongestShot() {
@@ -60,7 +60,7 @@ TEST_F(HeldWeapon, CoolsOnlyAfterTheKeyHasRestedAndTellsOfItNowAndThen) {
 }
 
 TEST_F(HeldWeapon, ShotThatLeavesAColdWeaponAfterTheReleaseIsCooledAway) {
-    Wield(k_thumbtack);
+    Wield(k_drawingPin);
     Fire(1);
     game.Run(0.2);
     EXPECT_GT(Weapon().CurHeatValue(), 0);
@@ -107,7 +107,7 @@ TEST_F(HeldWeapon, SemiAutomaticWeaponFiresOnceForEachPress) {
 }
 
 TEST_F(HeldWeapon, ChargeFiresAtItsReleaseWithTheLevelThatItHasReached) {
-    Wield(k_thumbtack);
+    Wield(k_drawingPin);
     const std::pair<double, StateOfChargeLv> holds[] = {{0.02, StateOfChargeLv::Null},
                                                         {0.5, StateOfChargeLv::Lv1},
                                                         {1, StateOfChargeLv::Lv2},
@@ -128,7 +128,7 @@ TEST_F(HeldWeapon, ChargeFiresAtItsReleaseWithTheLevelThatItHasReached) {
 }
 
 TEST_F(HeldWeapon, ReleaseWhileThePlayerTakesNoOrdersDropsTheCharge) {
-    Wield(k_thumbtack);
+    Wield(k_drawingPin);
     HoldFire(1.2);
     Mecha().TogglePlayerActionPermit(false, Mecha().Object());
     ReleaseFire();

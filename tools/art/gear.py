@@ -41,14 +41,14 @@ def weapons():
            + plate("-10,-32 20,-32 24,-25 -14,-24", WOOD_DARK)
            + circle(8, -8, 12, AMBER) + circle(8, -8, 5, ORANGE),
            box="-58 -40 158 68")
-    # Thumbtack: a needle with a flat red head
+    # Drawing Pin: a needle with a flat red head
     weapon(1000610, bar(-56, -30, 14, 46, RED, 6) + plate("-44,-12 -22,-14 -22,2 -44,0", GUNMETAL)
            + GRIP + plate("36,-14 124,-9 136,-6 124,-3 36,2", STEEL)
            + plate("-26,-18 34,-18 48,-6 38,8 -22,8", IVORY) + plate("22,-18 34,-18 48,-6 38,8 24,8", RED)
            + bar(-8, -34, 44, 12, IRON) + bar(30, -37, 12, 18, GUNMETAL, 3),
            plate("-14,-9 18,-9 18,-4 -14,-4", CYAN) + circle(40, -28, 3.5, CYAN),
            box="-62 -42 206 68")
-    # Tube Light: the lamp of a corridor, tray and all
+    # Strip Light: the lamp of a corridor, tray and all
     weapon(1000710, GRIP + plate("-30,-8 112,-8 104,8 -24,8", GUNMETAL)
            + bar(-38, -30, 18, 34, IVORY) + bar(104, -30, 18, 34, IVORY)
            + plate("-20,-24 104,-24 104,-8 -20,-8", GLASS) + bar(16, 2, 40, 12, ORANGE),
@@ -83,14 +83,14 @@ def weapons():
            + plate("-18,-46 40,-46 32,-12 -10,-12", IVORY)
            + plate("-8,-46 4,-46 5,-12 -3,-12", RED) + plate("17,-46 29,-46 24,-12 16,-12", RED),
            box="-30 -70 130 98")
-    # Registered Mail: pigeon holes, stamped
+    # Registered Post: pigeon holes, stamped
     weapon(1001210, GRIP + bar(-48, -20, 20, 28, GUNMETAL) + bar(-32, -42, 92, 54, IVORY, 8)
            + plate("-30,0 60,0 60,12 -24,12", ASH) + bar(52, -48, 30, 66, GUNMETAL, 6)
            + "".join(plate(f"82,{y - 6} 96,{y} 82,{y + 6}", RED) for y in (-37, -15, 7))
            + bar(8, -34, 26, 26, BLUE, 3) + plate("14,-14 21,-28 28,-14", IVORY) + circle(-12, -12, 12, RED)
            + groove("-17,-12 -13,-8 -7,-17", 3, IVORY),
            box="-56 -56 160 84")
-    # Can Opener: a wheel that bites
+    # Tin Opener: a wheel that bites
     teeth = [at(math.pi * i / 12, 38 if i % 2 else 28, 78, -6) for i in range(24)]
     weapon(1001310, GRIP + plate("-44,-8 -18,-14 -18,4 -42,10", GUNMETAL) + polygon(teeth, STEEL)
            + plate("-22,-20 40,-22 78,-12 78,4 36,10 -18,10", GREEN) + plate("-22,-6 70,-4 78,4 36,10 -18,10", "#4d7a4e")
@@ -340,7 +340,7 @@ def cores():
     # Pool Cue
     core(4002010, groove("-36,28 2,-2", 13) + groove("-36,28 2,-2", 6, WOOD) + groove("-3,2 2,-2", 6, IVORY)
          + circle(17, -13, 16, RED) + circle(19, -15, 7, IVORY), line([(4, 16), (16, 30), (32, 12)], CYAN, 4))
-    # Pink Slip
+    # Marching Orders
     core(4002110, plate("-24,-32 12,-34 26,-20 28,30 -22,33", "#f2a0b4") + plate("12,-34 13,-19 26,-20", IVORY)
          + groove("-14,-18 4,-19") + groove("-14,-8 16,-9") + groove("-8,4 12,22", 6, WINE) + groove("12,3 -8,23", 6, WINE))
 
