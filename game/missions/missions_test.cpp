@@ -142,7 +142,7 @@ TEST(Missions, TheChallengeStrengthensEnemiesOnlyWhileItIsInForce) {
     game.Press("Challenge");
     EXPECT_EQ(game.StructureOfANewEnemy(), plain * 3 / 2);
     MainLevelScene::OnFinalBossDefeated.Raise();
-    EXPECT_EQ(game.TextOf("Challenge/Btn/Lab"), "获取奖励");
+    EXPECT_EQ(game.TextOf("Challenge/Btn/Lab"), "领取奖励");
     game.Press("Challenge");
     EXPECT_EQ(game.Emblems(), 50);
     EXPECT_FALSE(game.Part("Challenge/Btn").Active());
@@ -159,7 +159,7 @@ TEST(Missions, AWonChallengeIsKeptWhenTheGameEndsBeforeTheWayHome) {
     }
     PlayedMissions game;
     game.Open();
-    EXPECT_EQ(game.TextOf("Challenge/Btn/Lab"), "获取奖励");
+    EXPECT_EQ(game.TextOf("Challenge/Btn/Lab"), "领取奖励");
 }
 
 TEST(Missions, AnEnhancementThatComesAfterItsMissionIsTakenOff) {

@@ -11,6 +11,7 @@
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
 #include "engine/input/input.h"
+#include "engine/localization/text_values.h"
 #include "engine/templates.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -58,7 +59,8 @@ Offers AbilityOffers() {
         const auto& texts = *AbilityData::Instance().Localized().At(id);
         std::vector<std::string> words{texts.GetDescriptionWithCd()};
         for (const auto& entry : texts.entries)
-            words.push_back(fmt::format("{}: {}", entry.name, entry.description));
+            words.push_back(
+                engine::FillText(DeskText("名词解释"), {entry.name, entry.description}));
         offers.push_back({texts.name,
                           {{row->icon.Get()}},
                           fmt::format("{} {}", isInUse ? "take" : "give", id),

@@ -96,7 +96,7 @@ TEST(InterfaceAtTheStart, QuestionsWaitForTheirTextsAndToastsAreDropped) {
     EXPECT_EQ(Kelvane::ToastFactory::Pool().Spawned().size(), 0);
     scene.Frames(3);
     EXPECT_TRUE(panel.Object().Active());
-    EXPECT_EQ(panel.Object().FindBelow<engine::Label>()->Text(), "是否消耗10枚徽章刷新商店？");
+    EXPECT_EQ(panel.Object().FindBelow<engine::Label>()->Text(), "花10枚徽章换一批货？");
 }
 
 TEST(Agreement, ClosesWhenItIsAcceptedAndEndsTheGameWhenNot) {
