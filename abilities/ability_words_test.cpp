@@ -23,6 +23,7 @@ struct AbilityWordsTest : AbilityRangeTest {
         return pool.Spawn(*bullet.Find<BasicProjectile>(), place);
     }
     void ShootAtMecha() { mecha.GetHittedJudgement(EnemyBulletAt({0, 9}), {.damage = 10}); }
+    // The legs tell of it 0.75 s after the last step.
     void StandStill() {
         mecha.Move({});
         mecha.StopOnKeepStaticPAb();
@@ -684,7 +685,7 @@ TEST_F(AbilityWordsTest, StandingStillProtectsAndRaisesAFence) {
     StandStill();
     Enemy& inside = TargetAt({-1.2f, 0.6f});
     EXPECT_FLOAT_EQ(mecha.CurDamageVoidRate, 0.2f);
-    Run(2.2);
+    Run(1.45);
     EXPECT_EQ(Lost(inside), 2 * 10);
 
     inside.AssignNewPosition({-6, 0});
@@ -711,7 +712,7 @@ TEST_F(AbilityWordsTest, ReplyAllShowsItsGuardUntilItHasAnsweredOrTheMechaMoves)
     };
     Give(251106);
     Enemy& target = TargetAt({5, -0.4f});
-    for (auto [stop, shown] : {std::pair{1.0, 0}, {5.0, 1}}) {
+    for (auto [stop, shown] : {std::pair{0.6, 0}, {5.0, 1}}) {
         StandStill();
         Run(stop);
         EXPECT_EQ(rings(), shown);
