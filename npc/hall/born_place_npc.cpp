@@ -7,6 +7,7 @@
 #include "foundation/flow/async_util.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
+#include "game/tutorial/in_game_tutorial.h"
 #include "npc/dialogue/dialogue_graph.h"
 #include "ui/framework/window.h"
 
@@ -17,6 +18,7 @@ void BornPlaceNPC::Describe(engine::Fields<BornPlaceNPC>& fields) {
 
 void BornPlaceNPC::OnCreate() {
     BasicNPC::OnCreate();
+    MainLevelScene::OnEnterDungeon.Connect(this, &BornPlaceNPC::ShuffleTalks);
     MainLevelScene::OnLeaveDungeon.Connect(this,
                                            [this](LeaveDungeonReason why) { m_lastRun = why; });
 }
@@ -26,12 +28,20 @@ void BornPlaceNPC::ActualInteractFunc() {
     BasicNPC::ActualInteractFunc();
 }
 
+// Once, or every evening would begin like the last. The first run ends the tutorial, and whoever
+// starts it without a word is new all the same: so this is settled before.
+void BornPlaceNPC::ShuffleTalks() {
+    if (DialogGroup.empty() || std::exchange(m_isShuffled, true)) return;
+
+    const auto* tutorial = InGameTutorial::Find();
+    const bool isRegular = tutorial && tutorial->HasCompletedTutorial();
+    engine::Shuffles().Shuffle(m_afterDefeat);
+    engine::Shuffles().Shuffle(m_afterVictory);
+    engine::Shuffles().Shuffle(std::span(DialogGroup).subspan(isRegular ? 0 : 1));
+}
+
 void BornPlaceNPC::ChooseNextTalk() {
-    if (!std::exchange(m_hasTalked, true)) { // or every evening would begin like the last
-        engine::Shuffles().Shuffle(m_afterDefeat);
-        engine::Shuffles().Shuffle(m_afterVictory);
-        if (!DialogGroup.empty()) engine::Shuffles().Shuffle(std::span(DialogGroup).subspan(1));
-    }
+    ShuffleTalks();
     const LeaveDungeonReason lastRun = std::exchange(m_lastRun, {});
     auto& talks = lastRun == LeaveDungeonReason::Died                ? m_afterDefeat
                   : lastRun == LeaveDungeonReason::DefeatedFinalBoss ? m_afterVictory

@@ -10,8 +10,8 @@ enum class LeaveDungeonReason;
 }
 
 // One of the hall's people, whom the player meets again after every run. The first talk after a
-// lost or a won one is about that; all others come from DialogGroup, beginning with its first. None
-// comes again before the others of its kind have had their turn.
+// lost or a won one is about that; all others come from DialogGroup, where its first introduces him
+// to a new player. None comes again before the others of its kind have had their turn.
 class BornPlaceNPC : public BasicNPC {
 public:
     static void Describe(engine::Fields<BornPlaceNPC>& fields);
@@ -22,12 +22,13 @@ protected:
     void ReCheck(); // the player, who may stand in it already, is noticed anew
 
 private:
+    void ShuffleTalks();
     void ChooseNextTalk();
 
     std::vector<Graph> m_afterDefeat, m_afterVictory;
 
     ZoDirovu::Scene::LeaveDungeonReason m_lastRun{}; // until it has been talked about
-    bool m_hasTalked = false;
+    bool m_isShuffled = false;
 };
 
 // Holds the player from the first word until its window has closed, or until the talk is over

@@ -167,6 +167,28 @@ TEST_F(HallPeople, HaveAKindWordAfterALostRunAndDoNotRepeatThemselves) {
     }
 }
 
+// A new player who goes straight to the pad has met nobody either.
+TEST(HallPeopleInTheEvening, IntroduceThemselvesOnlyBeforeTheFirstRunIsOver) {
+    for (const bool isRegular : {false, true}) {
+        Hall game;
+        auto& tutorial = *InGameTutorial::Instance();
+        tutorial.Restore(Kelvane::PersistentData(isRegular));
+        game.Launch();
+        tutorial.Restore(Kelvane::PersistentData(true));
+        game.GoHome();
+        int introductions = 0;
+        for (const std::string person :
+             {"OldGu", "Rookie", "Accounts", "AuntieMei", "Stockkeeper", "SafetyManual"}) {
+            const auto& hello = engine::Catalogue::Get().Load<GraphSpace::DialogueGraph>(
+                "People/Talks/" + person + "/Hello");
+            game.Address(person);
+            game.TakeLeave();
+            introductions += game.Named(person).Find<BasicNPC>()->RelDialogueGraph.Get() == &hello;
+        }
+        EXPECT_EQ(introductions == 6, !isRegular) << introductions;
+    }
+}
+
 TEST(OldGu, PaintsForEmblemsAndThePaintLastsBeyondARestart) {
     enum Part { Body = 1, Legs, Rifle, Blade };
     enum Paint { Plain = 1, First, Second };
