@@ -41,6 +41,10 @@ struct Deals : testing::Test, PlayedRun {
             .size();
     }
     static BasicNPC& Host() { return *Room().Object().FindBelow<BasicNPC>(); }
+    static bool CanBeAddressed() { // as the player sees it
+        return VirtualButton::Get<InteractiveButton>().Object().Active() &&
+               Mecha().CurInteractObj() == &Host();
+    }
     static bool IsRoomMarked() { return Room().As<UnderRoom>()->IconChanged(); }
 
     // So many of that room lie below a new sub-level, and the player stands in the first.
@@ -274,7 +278,7 @@ TEST_F(Deals, TheSmithBakesForMoneyThenForHitPointsInEachLifeAndCanKill) {
     };
     const auto bake = [&](int option) {
         Talk({option});
-        EXPECT_FALSE(Host().CanInteract());
+        EXPECT_FALSE(Host().CanInteract() || CanBeAddressed());
         Run(4);
     };
     for (auto [option, type] : {std::pair{1, EquipmentType::Armor}, {2, EquipmentType::Core}}) {

@@ -60,6 +60,12 @@ void RandomBlackSmith::IntoWork(int kind) {
 void RandomBlackSmith::StartNormalWork() {
     deal::Pay(CostType, Cost);
     ToggleInteractPermit(false, Object());
+    ToggleOutLine(false);
+}
+
+void RandomBlackSmith::NormalWorkComplete() {
+    ToggleInteractPermit(true, Object());
+    MeetThePlayerAnew();
 }
 
 void RandomBlackSmith::SpawnSmoke() {

@@ -19,7 +19,7 @@ public:
     void StartNormalWork();
     void SpawnSmoke();
     void SpawnLoot();
-    void NormalWorkComplete() { ToggleInteractPermit(true, Object()); }
+    void NormalWorkComplete();
     void StartFinalWork(); // it can kill
     void SpawnFinalSmoke() {}
     void FinalWorkComplete() { Retire(); }
