@@ -304,6 +304,28 @@ TEST_F(Deals, TheSmithBakesForMoneyThenForHitPointsInEachLifeAndCanKill) {
     EXPECT_TRUE(Mecha().IsDying());
 }
 
+TEST_F(Deals, TheSmithTakesNothingWhenHeHasNoneOfThatKindLeft) {
+    const auto takeAll = [](EquipmentType type) {
+        while (LootManager::LootMngIns().RequestGearLoot(type)) {
+        }
+    };
+    Visit("Bakery", 150);
+    takeAll(EquipmentType::Core);
+    Talk({2});
+    Run(4);
+    EXPECT_EQ(SecretData(), 150);
+    Talk({1});
+    Run(4);
+    EXPECT_EQ(SecretData(), 80);
+    takeAll(EquipmentType::Armor);
+    const int before = Mecha().StructValue();
+    Talk({1});
+    Run(4);
+    EXPECT_EQ(Mecha().StructValue(), before);
+    EXPECT_EQ(Lying<RoomLootBox>().size(), 1u);
+    EXPECT_TRUE(Host().CanInteract());
+}
+
 TEST_F(Deals, TheSmithGoesOnWhereHeWasLeftAndNothingOfHisWorkComesHome) {
     Visit("Bakery", 150);
     Talk({1});

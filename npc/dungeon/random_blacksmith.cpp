@@ -17,7 +17,8 @@ void RandomBlackSmith::Describe(engine::Fields<RandomBlackSmith>& fields) {
     fields.Base<BasicNPC>();
     fields.Add<&S::CostType, &S::Cost, &S::HPCostRate, &S::NormalWorkName, &S::FinalWorkName,
                &S::SmokeEffect, &S::EffectPos, &S::DropPos, &S::MainPartDia, &S::NotEnoughCash,
-               &S::ReAsk, &S::m_CurSelectedIndex, &S::m_SpawnThisTime, &S::m_OnFinalBuild>();
+               &S::m_noneLeft, &S::ReAsk, &S::m_CurSelectedIndex, &S::m_SpawnThisTime,
+               &S::m_OnFinalBuild>();
 }
 
 void RandomBlackSmith::ActiveNPC() {
@@ -34,11 +35,23 @@ void RandomBlackSmith::ResetMidway(const ZoDirovu::SaveDataContainer& container)
 
 // ---- Orders
 
+static std::optional<ZoDirovu::EquipmentType> TypeOf(int kind) {
+    using enum ZoDirovu::EquipmentType;
+    static constexpr std::array k_kinds{Armor, Core, Engine};
+    if (size_t(kind) < k_kinds.size()) return k_kinds[size_t(kind)];
+    return {};
+}
+
+static bool HasAnyLeft(int kind) {
+    return !LootManager::LootMngIns().GetDropableEquipmentIds(TypeOf(kind)).empty();
+}
+
 void RandomBlackSmith::Listen() {
     OnValues("IntoWork",
              [this](const GraphSpace::EventValues& values) { IntoWork(values.at(0).intValue); });
     AnswerWithOutput("AddTalkCount", [] { return 0; });
     On("FinalBuild", [this] {
+        if (!HasAnyLeft(m_CurSelectedIndex)) return FollowUpWith(m_noneLeft);
         DealRoom().ChangeIconAndPortalToCompleteState();
         MyAnimator->Play(FinalWorkName);
     });
@@ -48,6 +61,7 @@ void RandomBlackSmith::IntoWork(int kind) {
     using enum ZoDirovu::CurrencyType;
     if ((CostType == DizedevEmblem || CostType == SecrectData) && !deal::CanPay(CostType, Cost))
         return FollowUpWith(NotEnoughCash);
+    if (!HasAnyLeft(kind)) return FollowUpWith(m_noneLeft);
 
     m_CurSelectedIndex = kind;
     m_SpawnThisTime = true;
@@ -78,12 +92,8 @@ void RandomBlackSmith::SpawnSmoke() {
 }
 
 void RandomBlackSmith::SpawnLoot() {
-    using ZoDirovu::EquipmentType;
-    static constexpr std::array k_kinds{EquipmentType::Armor, EquipmentType::Core,
-                                        EquipmentType::Engine};
-    std::optional<EquipmentType> type;
-    if (size_t(m_CurSelectedIndex) < k_kinds.size()) type = k_kinds[size_t(m_CurSelectedIndex)];
-    LootManager::LootMngIns().CreateGearLootBox(DealRoom(), DropPos->Position(), type);
+    LootManager::LootMngIns().CreateGearLootBox(DealRoom(), DropPos->Position(),
+                                                TypeOf(m_CurSelectedIndex));
 }
 
 void RandomBlackSmith::StartFinalWork() {

@@ -34,7 +34,7 @@ private:
     std::string NormalWorkName, FinalWorkName;
     engine::Ref<EffectAnimObj> SmokeEffect;
     engine::Ref<engine::SceneObject> EffectPos, DropPos;
-    Graph MainPartDia, NotEnoughCash, ReAsk;
+    Graph MainPartDia, NotEnoughCash, m_noneLeft, ReAsk;
 
     int m_CurSelectedIndex = -1; // armor, core, engine; any other number is any piece
     bool m_SpawnThisTime = false;

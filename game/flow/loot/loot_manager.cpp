@@ -117,12 +117,14 @@ void LootManager::RecycleAllLootBox() {
 
 // ---- Equipment
 
-std::vector<uint32_t> LootManager::GetDropableEquipmentIds() const {
+std::vector<uint32_t>
+LootManager::GetDropableEquipmentIds(std::optional<ZoDirovu::EquipmentType> type) const {
     const std::set<uint32_t> owned = Player::Current()->InventoryEquipmentIds();
     std::vector<uint32_t> ids;
     for (const auto& [id, record] : EquipmentData::Instance().Fixed())
         if (!record->isInitial && !record->needUnlock && !owned.contains(id) &&
-            !std::ranges::count(m_droppedEquipmentIds, id))
+            !std::ranges::count(m_droppedEquipmentIds, id) &&
+            (!type || EquipmentData::GetEquipmentType(id) == type))
             ids.push_back(id);
     std::ranges::sort(ids);
     return ids;
@@ -130,10 +132,7 @@ std::vector<uint32_t> LootManager::GetDropableEquipmentIds() const {
 
 std::optional<EquipmentLootData>
 LootManager::RequestGearLoot(std::optional<ZoDirovu::EquipmentType> type) {
-    std::vector<uint32_t> ids = GetDropableEquipmentIds();
-    if (type)
-        std::erase_if(ids,
-                      [&](uint32_t id) { return EquipmentData::GetEquipmentType(id) != type; });
+    const std::vector<uint32_t> ids = GetDropableEquipmentIds(type);
     if (ids.empty()) return {};
 
     const uint32_t id = ids[size_t(Draws().IntBelow(0, int(ids.size())))];

@@ -43,7 +43,8 @@ public:
 
     // ---- What they hold
 
-    std::vector<uint32_t> GetDropableEquipmentIds() const; // ascending
+    std::vector<uint32_t> // ascending
+    GetDropableEquipmentIds(std::optional<ZoDirovu::EquipmentType> type = {}) const;
     // It counts as dropped, until it is returned.
     std::optional<EquipmentLootData>
     RequestGearLoot(std::optional<ZoDirovu::EquipmentType> type = {});
