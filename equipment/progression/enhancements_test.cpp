@@ -133,6 +133,8 @@ TEST_F(Enhancements, TheBouncerHealsByItsBladesAndIsSentOne) {
     ChangeTo(1010, 9);
     EXPECT_THAT(EquipmentDelivery::Instance()->DeliveryIds(), ElementsAre(tinOpener));
     Launch();
+    EXPECT_TRUE(Owns(bellRinger)) << "the better one comes at once";
+    EXPECT_THAT(EquipmentDelivery::Instance()->DeliveryIds(), IsEmpty());
     EXPECT_NEAR(healedByAHundred(tinOpener), 20, 1);
     EXPECT_FLOAT_EQ(Mecha().GlobalCritDmgDeltaValue.Value(), 1);
     RunAgain();

@@ -172,7 +172,6 @@ std::string WarriorLevelEnhancement::GetDesc(int level) const {
 
 void WarriorLevelEnhancement::Apply() {
     MechaLevelEnhancement::Apply();
-    m_deliveryQuality = m_defaultDeliveryWeaponQuality;
     SetRatesFor(0);
     KeepWhileApplied(MainLevelScene::OnEnterDungeon.Connect([this] { ReserveWeaponn(); }));
     KeepWhileApplied(EquipmentDelivery::Instance()->OnSettled.Connect([this](uint32_t id) {
@@ -185,13 +184,9 @@ void WarriorLevelEnhancement::Unapply() {
     WithdrawWeapon();
 }
 
-// This run's weapon has come already: the better one is for the next.
 void WarriorLevelEnhancement::AdjustEffectByLevel() {
     MechaLevelEnhancement::AdjustEffectByLevel();
     SetRatesFor(PresentLevel());
-    if (!IsTop(PresentLevel())) return;
-    m_deliveryQuality = m_maxLvDeliveryWeaponQuality;
-    ReserveWeaponn();
 }
 
 void WarriorLevelEnhancement::SetRatesFor(int level) {
@@ -207,11 +202,13 @@ void WarriorLevelEnhancement::SetRatesFor(int level) {
 
 void WarriorLevelEnhancement::ReserveWeaponn() {
     WithdrawWeapon();
+    const int quality =
+        IsTop(PresentLevel()) ? m_maxLvDeliveryWeaponQuality : m_defaultDeliveryWeaponQuality;
     std::vector<uint32_t> candidates = LootManager::LootMngIns().GetDropableEquipmentIds();
-    std::erase_if(candidates, [this](uint32_t id) {
+    std::erase_if(candidates, [quality](uint32_t id) {
         const auto* weapon = ZoDirovu::Data::EquipmentData::GetWeaponDetailInfo(id);
         return !weapon || weapon->weaponType != ZoDirovu::TypeOfWeapon::Melee ||
-               int(weapon->quality) != m_deliveryQuality;
+               int(weapon->quality) != quality;
     });
     if (candidates.empty()) return;
     const uint32_t id = Kelvane::EnumerableExtensions::PickRandom(candidates);

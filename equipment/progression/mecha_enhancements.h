@@ -122,7 +122,6 @@ private:
     engine::Ref<BasicPassiveAbility> m_explosionDmgAvoidRatePAb;
     float m_defaultIgnoreExplosionDmgAvoidRate = 0.5f, m_preLvIgnoreExplosionDmgAvoidRate = 0.04f;
 
-    int m_deliveryQuality = 0;
     std::optional<uint32_t> m_deliveryId;
 };
 
