@@ -2,6 +2,7 @@
 
 #include "engine/fields.h"
 #include "foundation/persistence/archive.h"
+#include "game/flow/level/main_level_scene.h"
 #include "game/missions/mission_slots.h"
 #include "ui/hud/info_widgets.h"
 
@@ -15,6 +16,10 @@ void MissionCenterWindow::OnFirstFrame() {
     Window::OnFirstFrame();
     RefreshSlots();
     SaveManager::Instance().PersistentSave().RegisterService(*this);
+    // A new day's hunt is on for those, too, who don't look in here before they set out.
+    MainLevelScene::OnEnterSubLevel.Connect(this, [this] {
+        for (const auto& slot : m_slots) slot->RenewIfPaid();
+    });
 }
 
 Kelvane::Widget::Usage MissionCenterWindow::m_widgetConfig() const {

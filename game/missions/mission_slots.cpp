@@ -9,6 +9,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "foundation/persistence/archive.h"
+#include "game/missions/mission_center_window.h"
 #include "ui/text/localized_text.h"
 
 using Kelvane::PersistentData;
@@ -79,9 +80,12 @@ void MissionSlot::ProvideReward() {
     SaveManager::Instance().PersistentSave().WriteAllAsync();
 }
 
+// Kept at once: whoever has done what he came for may end the game before the run does.
 void MissionSlot::HandleOnMissionComplete(uint32_t) {
     ToggleMissionStatusIcon(true);
     Refresh();
+    SaveManager::Instance().PersistentSave().WriteAsync(
+        Kelvane::Window::Get<MissionCenterWindow>());
 }
 
 void MissionSlot::HandleOnClickBtn() {
@@ -109,9 +113,15 @@ void MissionSlot::ResetNextRefreshDate() {
 
 void MissionSlot::OnFrame() {
     if (!m_mission) return;
-    if (engine::LocalTime() >= m_nextRefreshDate && !m_mission->OwesReward()) Renew();
+    if (IsPeriodOver() && !m_mission->OwesReward()) Renew();
     ShowCountdown();
 }
+
+void MissionSlot::RenewIfPaid() {
+    if (m_mission && m_mission->IsProvidedReward && IsPeriodOver()) Renew();
+}
+
+bool MissionSlot::IsPeriodOver() const { return engine::LocalTime() >= m_nextRefreshDate; }
 
 void MissionSlot::ShowCountdown() {
     m_remainingTime->Object().SetActive(m_refreshPeriod > 0);

@@ -12,7 +12,7 @@ class Label;
 } // namespace engine
 
 // A place in the mission centre that always offers the same mission, anew in each period. It renews
-// it only while it is looked at, and never before a reward that is due was collected.
+// it while it is looked at, but never before a reward that is due was collected.
 class MissionSlot : public engine::Component, public Kelvane::IPersistable {
 public:
     struct SaveData {
@@ -34,6 +34,7 @@ public:
     void TakeMission();
     void AbortMission();
     void ProvideReward();
+    void RenewIfPaid(); // and its period is over
 
     std::string Key() const override { return "MissionSlot" + Object().Name(); }
     Kelvane::PersistentData Persist() const override;
@@ -55,6 +56,7 @@ private:
     void HandleOnMissionComplete(uint32_t id);
     void ToggleMissionStatusIcon(bool isOn);
     void ResetNextRefreshDate();
+    bool IsPeriodOver() const;
     void ShowCountdown();
 
     int64_t BeginDate = 0; // local time from which the periods count

@@ -115,6 +115,25 @@ TEST(Missions, AHuntWaitsForItsHunterPaysOnceAndIsRenewedAtMidnight) {
     EXPECT_EQ(game.MissionOf("Daily").CurrentState(), MissionState::Active);
 }
 
+TEST(Missions, AHuntIsKeptBesideItsBossAndIsOnAgainOnTheNextDayWithoutALookAtTheBoard) {
+    engine::TemporaryDataFolder device;
+    const auto setOutAndHunt = [](int day) {
+        PlayedMissions game(k_thursday + day * k_aDay);
+        MainLevelScene::OnEnterSubLevel.Raise();
+        game.Kill(3101);
+        game.Run(0.5);
+    };
+    for (const auto& [day, paid] : {std::pair(0, 5), {1, 10}}) {
+        setOutAndHunt(day);
+        setOutAndHunt(day);
+        PlayedMissions game(k_thursday + day * k_aDay);
+        game.Open();
+        game.Press("Daily");
+        EXPECT_EQ(game.Emblems(), paid);
+        game.Run(0.3);
+    }
+}
+
 TEST(Missions, TheChallengeStrengthensEnemiesOnlyWhileItIsInForce) {
     engine::TemporaryDataFolder device;
     int plain = 0;
