@@ -95,15 +95,23 @@ void ArmsDealerWindow::ResetWindow() {
 
 // ---- The stock
 
-void ArmsDealerWindow::PickItemsForSale() {
+// All that nobody has ordered yet.
+static std::vector<uint32_t> PiecesToOrder() {
     const auto& ordered = EquipmentDelivery::Instance()->DeliveryIds();
-    std::vector<uint32_t> candidates;
+    std::vector<uint32_t> ids;
     for (const auto& [id, piece] : EquipmentData::Instance().Fixed())
-        if (!piece->needUnlock && !piece->isInitial && !ordered.contains(id))
-            candidates.push_back(id);
+        if (!piece->needUnlock && !piece->isInitial && !ordered.contains(id)) ids.push_back(id);
+    return ids;
+}
 
+bool ArmsDealerWindow::HasMoreInStore() const {
+    return std::ranges::any_of(PiecesToOrder(),
+                               [this](uint32_t id) { return !std::ranges::count(m_items, id); });
+}
+
+void ArmsDealerWindow::PickItemsForSale() {
     m_items = {};
-    std::ranges::copy(Kelvane::EnumerableExtensions::PickRandom(candidates, k_itemNum),
+    std::ranges::copy(Kelvane::EnumerableExtensions::PickRandom(PiecesToOrder(), k_itemNum),
                       m_items.begin());
     m_soldItems.merge(std::exchange(m_markAsSoldItems, {}));
     RefreshAllItemBtn([this] { HandleOnClickedItem(); });
@@ -119,6 +127,7 @@ void ArmsDealerWindow::RefreshAllItemBtn(std::function<void()> onFinishedCallbac
             button.UpdateViewData(isKnown ? item : SaleItem());
             button.UpdateViewData(itemPrice);
         }
+        m_redCoinRefreshBtn->SetInteractable(HasMoreInStore());
         if (onFinishedCallback) onFinishedCallback();
     };
     Kelvane::AsyncUtil::InvokeNextFrame(refresh, this); // a closed window runs no routines
@@ -148,6 +157,7 @@ void ArmsDealerWindow::HandleOnClickedItem() {
     SellerWindow::HandleOnClickedItem();
     m_tradeBtn->SetInteractable(CanBuy(CurrentItemId()));
     m_tradeBtn->UpdateViewData(itemPrice);
+    m_UGUIRefreshPart->SetActive(CurrentItemId().has_value());
     engine::Layout::Rebuild(*m_UGUIRefreshPart);
     m_ScrollRect->ScrollToTop();
 }

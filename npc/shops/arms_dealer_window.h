@@ -70,6 +70,7 @@ private:
     void PickItemsForSale() override;
     void RefreshAllItemBtn(std::function<void()> onFinishedCallback = {}); // in the next frame
     bool CanBuy(std::optional<uint32_t> id) const;
+    bool HasMoreInStore() const; // than what is on show
 
     void HandleOnClickedItem() override;
     void HandleOnClickedBuyBtn() override;

@@ -124,22 +124,29 @@ TEST(ArmsDealer, SellsOutAllThatCanBeFoundAndThenHasEmptyShelves) {
     Shopper game;
     game.SetEmblems(9999);
     game.Enter<ArmsDealerWindow>();
-    for (int round = 0; game.Shows("Piece 1"); round++) {
+    auto& restock = *game.Named("RefreshBtn").Find<engine::Button>();
+    for (int round = 0;; round++) {
         ASSERT_LT(round, 100);
         for (engine::Button* piece : Window::Get<ArmsDealerWindow>().ItemBtns()) {
             game.events.Click(piece->Object());
             game.events.Click(game.Named("BuyBtn"));
         }
+        game.Frames(2);
+        if (!restock.Interactable()) break; // he would bring nothing for the fee
         game.Touch("RefreshBtn");
         game.Touch("ConfirmBtn");
     }
-    const int left = game.Emblems();
-    game.Touch("BuyBtn");
-    EXPECT_EQ(game.Emblems(), left);
     for (const auto& [id, piece] : EquipmentData::Instance().Fixed())
         EXPECT_EQ(EquipmentDelivery::Instance()->DeliveryIds().contains(id),
                   !piece->isInitial && !piece->needUnlock)
             << id;
+
+    game.GoHome();
+    game.Enter<ArmsDealerWindow>();
+    EXPECT_FALSE(game.Shows("Piece 1") || game.Shows("Story") || restock.Interactable());
+    const int left = game.Emblems();
+    game.Touch("BuyBtn");
+    EXPECT_EQ(game.Emblems(), left);
 }
 
 TEST(MechaSeller, SellsEachMechaForWhatItsButtonSaysAndTheyAreThereAfterARestart) {
