@@ -2,6 +2,7 @@
 
 #include "actions/combat/super_defend.h"
 #include "dungeon/dungeon_room.h"
+#include "engine/animation/animator.h"
 #include "equipment/basic_armor.h"
 #include "equipment/weapon/basic_weapon.h"
 #include "equipment/weapon/fire_position_detect.h"
@@ -11,6 +12,7 @@
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
 #include "projectiles/basic_projectile.h"
+#include "ui/framework/window.h"
 #include "ui/map/little_map_manager.h"
 #include "world/interactive/interactive_obj.h"
 
@@ -32,9 +34,16 @@ void Player::GetHittedJudgement(const SourceRef& source, const HitInfo& hit) {
     if (passes) Hurt(source, isExplosion ? hit.Weakened(CurExplosionDamageAvoidRate) : hit);
 }
 
+// Traps work on when a room is cleared, and a window hides them from its reader.
+static bool IsReadingInPeace(const Player& mecha) {
+    const DungeonRoom* room = mecha.RelativeDungRoom();
+    return Kelvane::Window::Current() && room && room->IsCleared();
+}
+
 void Player::Hurt(const SourceRef& source, const HitInfo& hit) {
     BasicArmor* armor = ArmorMode();
-    if (IsDying() || !armor) return;
+    const bool isOwnCost = source.avatar == this;
+    if (IsDying() || !armor || (!isOwnCost && IsReadingInPeace(*this))) return;
     AvaWithIndeWeapon::Hurt(source, hit);
 
     const bool hadShield = ShieldValue() > 0;

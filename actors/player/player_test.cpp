@@ -134,6 +134,21 @@ TEST_F(PlayerTest, PriceOfAllItsPointsLeavesItAliveAndOneMoreDoesNot) {
     EXPECT_FALSE(mecha.IsAlive());
 }
 
+TEST_F(PlayerTest, NothingButItsOwnCostsHurtsItBehindAWindowInAClearedRoom) {
+    const auto lostBy = [&](int hit, int cost) {
+        static constexpr auto k_type = TypeOfDmgOrHeal::OnlyStruct;
+        const int before = mecha.StructValue();
+        Hit(mecha, hit, k_type);
+        mecha.Hurt(mecha, {k_type, cost, mecha.Position()});
+        return before - mecha.StructValue();
+    };
+    EXPECT_EQ(lostBy(10, 1), 11);
+    Order("open 1000410");
+    EXPECT_EQ(lostBy(10, 1), 1);
+    Order("fight");
+    EXPECT_EQ(lostBy(10, 1), 11);
+}
+
 TEST_F(PlayerTest, PlainAfterimageHasNothingOfTheColouredOneBeforeIt) {
     const auto colourOfImage = [&] {
         return world.FindObject("Afterimage")
