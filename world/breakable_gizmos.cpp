@@ -6,6 +6,7 @@
 #include "engine/collision/collider.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
+#include "engine/navigation/navigation.h"
 #include "game/effects/effect_anim_obj.h"
 
 static constexpr float k_depthOutOfPlay = 20; // nothing touches what lies that far back
@@ -76,6 +77,7 @@ void BreakAbleGizmos::OnBreakDown(bool hidesSprite) {
         if (RemainPart) RemainPart->SetActive(true);
     }
     QuitRoomRenderSort();
+    engine::NavRoom::TakeAway(Object());
     Object().SetLocalPosition(Object().LocalPosition() + engine::Vec3(0, 0, k_depthOutOfPlay));
     Start(DelayEndLife());
 }

@@ -1,3 +1,4 @@
+#include "data/definitions/definitions.h"
 #include "dungeon/actions/enemy_wave.h"
 #include "dungeon/doors/room_areas.h"
 #include "dungeon/generator/dungeon_data.h"
@@ -8,6 +9,7 @@
 #include "engine/navigation/navigation.h"
 #include "game/range/room_visits.h"
 #include "game/range/testing/played_range.h"
+#include "world/breakable_gizmos.h"
 #include "world/interactive/pick_ups.h"
 #include "world/scenery/landmark.h"
 #include "world/transport/transport_machine.h"
@@ -47,6 +49,28 @@ struct RoomsContentTest : testing::TestWithParam<const char*> {
                     EXPECT_TRUE(!room.IsRoomPosAvailable({x, y, 0}, 0.4f) ||
                                 walker.HasPathTo({x, y, 0}))
                         << "nobody gets to " << x - room.Object().Position().x << ", " << y;
+        }
+        walker.Object().Destroy();
+    }
+
+    // A player could stand there as well.
+    static void CheckWhereCratesStood(PlayedRange& range, const DungeonRoom& room) {
+        if (room.IfClearedAtBegin) return;
+
+        auto& walker = engine::SceneObject::Create("Walker").Add<engine::NavAgent>();
+        walker.Warp(room.ArrivalPlace());
+        std::vector<Vec3> places;
+        for (BreakAbleGizmos* crate : room.Object().FindAllBelow<BreakAbleGizmos>()) {
+            if (crate->Object().Layer() != Defination::LayerNTagDef::IObstacle) continue;
+            places.emplace_back(crate->Object().Position().XY());
+            crate->BrokenOnce();
+        }
+        range.Run(1);
+        for (const Vec3 place : places) {
+            const auto way = walker.PathTo(place);
+            EXPECT_TRUE(!way.empty() && Distance(way.back(), place) < 0.75f)
+                << "nobody gets to where a crate stood at " << place.x - room.Object().Position().x
+                << ", " << place.y;
         }
         walker.Object().Destroy();
     }
@@ -108,6 +132,7 @@ TEST_P(RoomsContentTest, CanBeWalkedFoughtAndLeft) {
         CheckWays(room);
         CheckPieces(room);
         CheckWaves(room);
+        CheckWhereCratesStood(range, room);
     }
 }
 

@@ -123,8 +123,8 @@ RecastPtr<rcPolyMesh> BuildPolygons(const NavMesh::Plan& plan) {
 
 } // namespace
 
-NavMesh::NavMesh(const Plan& plan) : m_detour(std::make_unique<Detour>()) {
-    const auto polygons = BuildPolygons(plan);
+NavMesh::NavMesh(Plan plan) : m_plan(std::move(plan)), m_detour(std::make_unique<Detour>()) {
+    const auto polygons = BuildPolygons(m_plan);
     if (polygons->npolys == 0) return; // nobody can walk here
 
     for (int i = 0; i < polygons->npolys; i++) {
@@ -140,7 +140,7 @@ NavMesh::NavMesh(const Plan& plan) : m_detour(std::make_unique<Detour>()) {
     params.polyCount = polygons->npolys;
     params.nvp = polygons->nvp;
     params.walkableHeight = params.walkableClimb = k_halfHeight;
-    params.walkableRadius = plan.wallDistance;
+    params.walkableRadius = m_plan.wallDistance;
     std::copy_n(polygons->bmin, 3, params.bmin);
     std::copy_n(polygons->bmax, 3, params.bmax);
     params.cs = polygons->cs;

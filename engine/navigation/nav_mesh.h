@@ -26,8 +26,10 @@ public:
         bool operator==(const Plan&) const = default;
     };
 
-    explicit NavMesh(const Plan& plan);
+    explicit NavMesh(Plan plan);
     ~NavMesh();
+
+    const Plan& MadeFrom() const { return m_plan; }
 
     // The nearest point of some areas that is no farther away than that.
     std::optional<Vec2> Nearest(Vec2 place, float reach, uint32_t areas) const;
@@ -41,6 +43,7 @@ public:
 
 private:
     struct Detour;
+    Plan m_plan;
     std::unique_ptr<Detour> m_detour;
 };
 

@@ -4,6 +4,8 @@
 #include "engine/collision/body.h"
 #include "engine/fields.h"
 
+#include <numeric>
+
 namespace engine {
 
 // The rooms and those who walk in them.
@@ -18,10 +20,9 @@ public:
 
     // Rooms that are copies of each other share one.
     std::shared_ptr<const NavMesh> MeshOf(const NavMesh::Plan& plan) {
-        for (const auto& [known, mesh] : m_meshes)
-            if (known == plan) return mesh;
-        m_meshes.emplace_back(plan, std::make_shared<NavMesh>(plan));
-        return m_meshes.back().second;
+        for (const auto& mesh : m_meshes)
+            if (mesh->MadeFrom() == plan) return mesh;
+        return m_meshes.emplace_back(std::make_shared<NavMesh>(plan));
     }
 
     std::vector<NavRoom*> rooms;
@@ -29,7 +30,7 @@ public:
     std::vector<Vec2> corners; // of a way that nobody keeps
 
 private:
-    std::vector<std::pair<NavMesh::Plan, std::shared_ptr<const NavMesh>>> m_meshes;
+    std::vector<std::shared_ptr<const NavMesh>> m_meshes;
 };
 
 // ---- Rooms
@@ -39,7 +40,14 @@ void NavRoom::Describe(Fields<NavRoom>& fields) {
                &NavRoom::m_wallDistance>();
 }
 
-void NavRoom::OnCreate() { m_mesh = World::Current().Get<Navigation>().MeshOf(MakePlan()); }
+void NavRoom::OnCreate() {
+    m_whole = m_mesh = World::Current().Get<Navigation>().MeshOf(MakePlan());
+}
+void NavRoom::OnSpawned(Pool&) {
+    m_gone.clear();
+    m_isBeingBuilt = false;
+    LayOut(m_whole);
+}
 void NavRoom::OnEnable() {
     if (m_mesh) World::Current().Get<Navigation>().rooms.push_back(this); // else it has no ground
 }
@@ -77,6 +85,48 @@ NavMesh::Plan NavRoom::MakePlan() const {
             if (layers & layer) outlines.push_back(OutlineOf(shape, Offset()));
     }
     return plan;
+}
+
+// ---- What is broken
+
+void NavRoom::TakeAway(const SceneObject& obstacle) {
+    auto* room = obstacle.FindAbove<NavRoom>();
+    if (!room) return;
+    for (const Collider* collider : obstacle.FindAllBelow<Collider>())
+        room->m_gone.push_back(collider->InWorld().center - room->Offset());
+}
+
+// A large room takes many times as long as a frame may, so that it is built on another thread, and
+// once for all that broke in the meantime.
+void NavRoom::KeepUpToDate() {
+    if (m_gone.empty() || m_isBeingBuilt) return;
+
+    const auto hasStoodThere = [&](const NavMesh::Outline& obstacle) {
+        static constexpr float k_rounding = 0.05f;
+        const Vec2 middle =
+            std::accumulate(obstacle.begin(), obstacle.end(), Vec2()) / float(obstacle.size());
+        return std::ranges::any_of(
+            m_gone, [&](Vec2 place) { return Distance(place, middle) < k_rounding; });
+    };
+    NavMesh::Plan plan = m_mesh->MadeFrom();
+    m_isBeingBuilt = std::erase_if(plan.obstacles, hasStoodThere) > 0;
+    m_gone.clear();
+    if (m_isBeingBuilt) BuildAnew(this, std::move(plan));
+}
+
+Task<> NavRoom::BuildAnew(SpawnRef<NavRoom> room, NavMesh::Plan plan) {
+    const auto mesh = std::make_shared<std::shared_ptr<const NavMesh>>(); // may outlive this world
+    co_await OnWorker([mesh, plan] { *mesh = std::make_shared<NavMesh>(plan); });
+    if (!room) co_return;
+    room->m_isBeingBuilt = false;
+    room->LayOut(*mesh);
+}
+
+// Whoever walks here finds his place and his way anew.
+void NavRoom::LayOut(std::shared_ptr<const NavMesh> mesh) {
+    m_mesh = std::move(mesh);
+    for (NavAgent* agent : World::Current().Get<Navigation>().agents)
+        if (agent->m_room == this) agent->m_room = nullptr;
 }
 
 // ---- Agents
@@ -198,6 +248,7 @@ void NavAgent::Walk(Crowd crowd) {
     static constexpr float k_inside = 0.01f; // it stops that much closer than it has to
     m_isWalking = false;
     if (!IsOnMesh()) return;
+    m_room->KeepUpToDate();
     if (m_destination && !m_isStopped) {
         const float ahead = RemainingDistance() - std::max(m_stoppingDistance - k_inside, 0.0f);
         const float step = m_way.empty() ? 0 : std::min(ahead, m_speed * FrameTime());

@@ -2,6 +2,7 @@
 
 #include "engine/collision/shape.h"
 #include "engine/navigation/nav_mesh.h"
+#include "engine/routine.h"
 #include "engine/world.h"
 
 #include <string_view>
@@ -16,7 +17,11 @@ class NavRoom : public Component {
 public:
     static void Describe(Fields<NavRoom>& fields);
 
+    // One walks where it stood, until its room begins anew.
+    static void TakeAway(const SceneObject& obstacle);
+
     void OnCreate() override;
+    void OnSpawned(Pool& pool) override;
     void OnEnable() override;
     void OnDisable() override;
 
@@ -25,13 +30,19 @@ private:
 
     Vec2 Offset() const { return Object().Position().XY(); }
     NavMesh::Plan MakePlan() const;
+    void KeepUpToDate();
+    static Task<> BuildAnew(SpawnRef<NavRoom> room, NavMesh::Plan plan);
+    void LayOut(std::shared_ptr<const NavMesh> mesh);
 
     uint32_t m_floors = 1 << 18;
     uint32_t m_obstacles = 1 << 11;
     uint32_t m_cliffs = 1 << 22;
     float m_wallDistance = 0.5f;
 
+    std::shared_ptr<const NavMesh> m_whole; // shared by all rooms that are alike
     std::shared_ptr<const NavMesh> m_mesh;
+    std::vector<Vec2> m_gone; // where obstacles of this mesh stood
+    bool m_isBeingBuilt = false;
 };
 
 // Walks its object over the ground of a room. While it is enabled it owns the place of the object:
@@ -39,7 +50,7 @@ private:
 // pushes slides along their edges.
 class NavAgent : public Component {
 public:
-    // How far from the ground a place may be: a corner whose crates are broken is that deep.
+    // How far from the ground a place may be: it ends before walls, and leaves out what is narrow.
     static constexpr float k_reach = 2.5f;
 
     static void Describe(Fields<NavAgent>& fields);
@@ -79,6 +90,7 @@ public:
 
 private:
     friend class Navigation;
+    friend class NavRoom;
 
     using Crowd = std::span<NavAgent* const>;
 

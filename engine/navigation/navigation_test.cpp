@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/collision/body.h"
 #include "engine/headless_scene.h"
+#include "engine/pool.h"
 #include "engine/templates.h"
 
 #include <gmock/gmock.h>
@@ -173,6 +174,28 @@ TEST_F(NavigationTest, GroundWithoutSizeCarriesNobodyAndHarmsNobody) {
     Instantiate(model);
     EXPECT_TRUE(Put({0, 0}).IsOnMesh());
     EXPECT_EQ(Log::ErrorCount(), 0);
+}
+
+TEST_F(NavigationTest, WhereAWallFellOneWalksUntilTheRoomBeginsAnew) {
+    Pool& rooms = Pool::Create("Rooms");
+    SceneObject& first = rooms.Spawn(room, {300, 200});
+    NavAgent& walker = Put({295, 200});
+    walker.SetDestination({304, 200});
+    scene.Frames(1);
+    EXPECT_GT(walker.RemainingDistance(), 15);
+
+    NavRoom::TakeAway(*first.Children()[2]);
+    scene.Frames(3);
+    EXPECT_LT(walker.RemainingDistance(), 9);
+    scene.Run(1.2);
+    const Vec3 place = walker.Object().Position();
+    EXPECT_LT(Distance(place, {300, 200}), 1); // in the middle of where it stood
+
+    rooms.Despawn(first);
+    EXPECT_EQ(&rooms.Spawn(room, {300, 200}), &first);
+    scene.Frames(1);
+    EXPECT_GT(Distance(walker.Object().Position(), place), 0.5f);
+    EXPECT_GT(walker.RemainingDistance(), 10);
 }
 
 TEST_F(NavigationTest, WalkersKeepApart) {

@@ -10,6 +10,7 @@
 #include "engine/base/log.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/fields.h"
+#include "engine/navigation/navigation.h"
 #include "engine/pool.h"
 #include "game/flow/level/main_level_scene.h"
 #include "game/stage/camera_controller.h"
@@ -103,6 +104,7 @@ void BasicBreakableTrap::OnBreakDown() {
     if (m_baseSprite && (!IfHasAnim || HideSpriteAfterBreakdown))
         m_baseSprite->Object().SetActive(false);
     QuitRoomRenderSort();
+    if (m_MoveColliderWhenDestroy && !m_AutoResetAfterBroken) engine::NavRoom::TakeAway(Object());
     if (m_MoveColliderWhenDestroy)
         MoveToDepth(Object(), m_oriDepth + k_outOfPlay);
     else
