@@ -150,6 +150,18 @@ TEST_F(Battle, EnteringAgainBeginsNothingAnewAndAnEarlyClearDropsWhoWasToCome) {
     EXPECT_TRUE(ShowsTheMap());
 }
 
+TEST_F(Battle, AWaveThatIsCalledIntoARoomAtPeaceBeginsABattle) {
+    auto& wave = AddWave(three);
+    room.SetIsCleared(true);
+    GoOn();
+    wave.SpawnTheWaveEnemyByEffect();
+    WaitForEnemies();
+    EXPECT_EQ(Alive(), 3);
+    EXPECT_EQ(room.CurEnemyWaveIndex(), 0);
+    room.KillAllAliveEnemy();
+    EXPECT_EQ(clears, 1);
+}
+
 TEST_F(Battle, ARecordBringsBackAClearedRoomWithOpenDoors) {
     AddWave(three);
     GoOn();

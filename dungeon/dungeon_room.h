@@ -192,7 +192,7 @@ public:
     int CurEnemyWaveIndex() const { return m_curEnemyWaveIndex; } // of the last one that began
     void SetCurEnemyWaveIndex(int index) { m_curEnemyWaveIndex = index; }
     void DecideTotalEnemyWaveByCurWaveLv();
-    void BeginWave(SpawnSpecificWaveEnemy& wave);
+    void BeginWave(const SpawnSpecificWaveEnemy& wave); // called by the wave when it begins
     void OnWaveSpawned(); // it may have brought nobody, whose death would let the battle go on
     void SuspendSpawningEnemy();
 

@@ -27,6 +27,7 @@ void DungeonRoom::DecideTotalEnemyWaveByCurWaveLv() {
     if (ExternalWaveSetting) {
         SpawnSpecWaveEActList =
             DungeonData::Instance().EnemyCombination().GetEnemyWave(RoomSizeType, level);
+        // Rooms of one size share them, so that they are told anew each time whose they are.
         for (const auto& wave : SpawnSpecWaveEActList) wave->InitRoomAction(*this, *SpawnPosGroup);
     }
     m_decidedSpawnWaveEActList = SpawnSpecWaveEActList;
@@ -35,14 +36,10 @@ void DungeonRoom::DecideTotalEnemyWaveByCurWaveLv() {
                       [&](const auto& wave) { return wave->NeedOfCurWaveLv != level; });
 }
 
-// Rooms of one size share their waves, which are told anew each time whose they are.
-void DungeonRoom::BeginWave(SpawnSpecificWaveEnemy& wave) {
-    if (wave.IsSpawning()) return;
-
+void DungeonRoom::BeginWave(const SpawnSpecificWaveEnemy& wave) {
     DecideTotalEnemyWaveByCurWaveLv();
     if (wave.IfBelongToContinWaves) m_curEnemyWaveIndex++;
     m_isCleared = false;
-    wave.SpawnTheWaveEnemyByEffect();
 }
 
 bool DungeonRoom::IsAnyWaveSpawning() const {
@@ -57,7 +54,7 @@ void DungeonRoom::CheckIfNextWaveOrCleared() {
     const auto begun = size_t(m_curEnemyWaveIndex + 1);
     if (m_spawnNewEnemyPermission && begun > 0 && begun < waves.size() &&
         CurRoomAliveEnemyList.Count() <= waves[begun - 1]->TriggerNextWaveEnemyNum)
-        return BeginWave(*waves[begun]);
+        return waves[begun]->SpawnTheWaveEnemyByEffect();
 
     if (CheckRoomIfCleared() && (waves.size() <= 1 || begun == waves.size()))
         OnTheLastEnemyKilled();

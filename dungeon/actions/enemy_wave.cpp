@@ -72,6 +72,7 @@ void SpawnSpecificWaveEnemy::DecideEnemySpawnInfoByWaveLv() {
 void SpawnSpecificWaveEnemy::SpawnTheWaveEnemyByEffect() {
     if (m_isSpawning || !QzDungeonGenerator::Instance()->EnemySpawnEffectPre) return;
 
+    RelativeRoom->BeginWave(*this);
     DecideEnemySpawnInfoByWaveLv();
     IfHasBeenSuspended = false;
     m_isSpawning = true;

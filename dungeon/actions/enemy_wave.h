@@ -54,7 +54,7 @@ public:
     // Its children are the spawn points; without any it takes those of the room.
     void InitRoomAction(DungeonRoom& room) override;
     void InitRoomAction(DungeonRoom& room, engine::SceneObject& nodeRoot);
-    void SpawnTheWaveEnemyByEffect(); // asked for by the room, when it begins the wave
+    void SpawnTheWaveEnemyByEffect(); // begins it; once all have come it may begin again
     void StopSpawnEnemy();            // effects that are under way bring nobody
     void OnMyEnemyDie(Enemy& enemy);
     Enemy* SpawnEnemyByPrefab(const engine::SceneObject* enemyTemplate, engine::Vec3 spawnPos);

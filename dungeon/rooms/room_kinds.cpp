@@ -38,7 +38,7 @@ void NormalDungRoom::SpawnFirstWaveEnemy() {
         engine::LogError("room {} has no wave of this level, and is cleared", Object().Name());
         OnWaveSpawned();
     } else
-        BeginWave(*DecidedSpawnWaveEActList().front());
+        DecidedSpawnWaveEActList().front()->SpawnTheWaveEnemyByEffect();
     SetCurEnemyWaveIndex(0);
     Player::Current()->StartOnRoomInBattlePAb();
 }

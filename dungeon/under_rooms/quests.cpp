@@ -284,7 +284,7 @@ engine::Routine UR_LootBoxFight01::SpawnTheThief() {
     if (const auto points = SpawnThiefAct->Object().Children(); !points.empty())
         level.MainCamControl().MoveToAssignedPos(points[0]->Position(), 1.25f);
     co_await Seconds(1.3);
-    BeginWave(*SpawnThiefAct);
+    SpawnThiefAct->SpawnTheWaveEnemyByEffect();
 }
 
 void UR_LootBoxFight01::OnThiefSpawned() {

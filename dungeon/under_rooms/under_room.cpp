@@ -81,7 +81,7 @@ void UnderRoom::QuestStartFunc() {
 
 void UnderRoom::StartFirstWave() {
     if (IsQuestRunning() && !DecidedSpawnWaveEActList().empty())
-        BeginWave(*DecidedSpawnWaveEActList().front());
+        DecidedSpawnWaveEActList().front()->SpawnTheWaveEnemyByEffect();
 }
 
 void UnderRoom::StopTheFight() {
