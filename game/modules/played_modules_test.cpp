@@ -181,7 +181,7 @@ TEST_F(ModulesInPlay, ALostRunHandsEmblemsEquipmentAndSecretDataOnToTheNext) {
         EXPECT_GE(EquipmentData::GetQuality(id), ZoDirovu::EquipmentQuality::Superior);
     const int before = Emblems();
     DieAndCollect();
-    EXPECT_EQ(Emblems(), before + 45);
+    EXPECT_EQ(Emblems(), before + 3);
 
     Launch(1); // and back before the boxes come
     GoHome();
