@@ -41,7 +41,7 @@ TEST_F(Loot, TheChanceGrowsWithEachRoomThatDroppedNothing) {
     EXPECT_NEAR(atOnce, 100, 30);
 }
 
-TEST_F(Loot, NoPieceDropsTwiceInALifeUnlessItIsReturned) {
+TEST_F(Loot, NoPieceDropsTwiceInARunUnlessItIsReturned) {
     const uint32_t owned = loot.GetDropableEquipmentIds().front();
     mecha.PickEquipment(owned);
     const auto engine = loot.RequestGearLoot(EquipmentType::Engine);
@@ -59,9 +59,7 @@ TEST_F(Loot, NoPieceDropsTwiceInALifeUnlessItIsReturned) {
 
     loot.ReturnGearLoot(engine->GearId);
     EXPECT_THAT(loot.GetDropableEquipmentIds(), testing::ElementsAre(engine->GearId));
-    MainLevelScene::OnEnterBornPlace.Raise(); // who wins or gives up lives on
-    EXPECT_THAT(loot.GetDropableEquipmentIds(), testing::ElementsAre(engine->GearId));
-    Player::OnDied.Raise(mecha);
+    MainLevelScene::OnEnterBornPlace.Raise();
     EXPECT_EQ(loot.GetDropableEquipmentIds().size(), dropped.size() - 1);
 }
 
