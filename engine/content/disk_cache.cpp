@@ -27,12 +27,9 @@ struct Closer {
 };
 using File = std::unique_ptr<std::FILE, Closer>;
 
-std::filesystem::path Folder() { return CacheFolder("zodirovu"); }
-
 // Names come from content, which may be anybody's: none of them can lead out of the folder.
 std::filesystem::path PathOf(const std::string& name) {
-    const std::filesystem::path folder = Folder();
-    return folder.empty() ? folder : folder / fmt::format("{:016x}", HashOf(name));
+    return CacheFolder(CACHE_NAME) / fmt::format("{:016x}", HashOf(name));
 }
 
 uint64_t CheckOf(const void* data, size_t size) {
@@ -94,7 +91,7 @@ void detail::WriteCached(const std::string& name, uint64_t hash, const void* dat
     std::filesystem::remove(draft, problem);
     if (!s_isTold.test_and_set())
         LogWarning("Pictures and sounds can't be kept in \"{}\" ({}): each start takes longer.",
-                   Folder().string(), std::strerror(reason));
+                   path.parent_path().string(), std::strerror(reason));
 }
 
 } // namespace engine

@@ -9,10 +9,10 @@ namespace fs = std::filesystem;
 
 struct DiskCache : testing::Test {
     TemporaryDataFolder data;
-    const fs::path folder = DataFolder() / "caches/zodirovu";
+    const fs::path caches = DataFolder() / "caches";
     int made = 0;
 
-    DiskCache() { setenv("XDG_CACHE_HOME", (DataFolder() / "caches").c_str(), 1); }
+    DiskCache() { setenv("XDG_CACHE_HOME", caches.c_str(), 1); }
     ~DiskCache() override { unsetenv("XDG_CACHE_HOME"); }
 
     std::vector<size_t> LengthOf(const std::string& text, const std::string& name = "words/one") {
@@ -21,7 +21,10 @@ struct DiskCache : testing::Test {
             return std::vector{text.size(), text.size()};
         });
     }
-    fs::path OnlyFile() const { return fs::directory_iterator(folder)->path(); }
+    fs::path OnlyFile() const {
+        const fs::path ofThisProgram = fs::directory_iterator(caches)->path();
+        return fs::directory_iterator(ofThisProgram)->path();
+    }
 };
 
 TEST_F(DiskCache, MakesAThingOnceUntilItsTextChanges) {
