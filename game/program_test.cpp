@@ -37,7 +37,11 @@ struct APlayedProgram : testing::Test {
     const OwnContent content;
     const std::string picture = DataFolder() / "last.png";
 
-    APlayedProgram() { std::filesystem::create_directories(DataFolder()); }
+    APlayedProgram() {
+        std::filesystem::create_directories(DataFolder());
+        setenv("SDL_VIDEODRIVER", "offscreen", 1); // a window that nobody sees
+        setenv("SDL_AUDIODRIVER", "none", 1);
+    }
 
     // Before a white screen.
     static int Play(std::function<void(int64_t frame)> each, std::vector<const char*> arguments) {
@@ -113,14 +117,21 @@ TEST_F(APlayedProgram, EndsWithoutADrawingContext) {
     EXPECT_EQ(Play(end, {"--headless"}), 0);
 }
 
+// Or nobody would learn that nothing is kept.
+TEST_F(APlayedProgram, TakesNoOtherFolderWhenThePlayersCantBeMade) {
+    setenv("XDG_DATA_HOME", "/dev/null", 1);
+    std::filesystem::path folder;
+    EXPECT_EQ(Play([&](int64_t) { folder = DataFolder(); }, {"--for", "0.1"}), 0);
+    EXPECT_EQ(folder, "/dev/null/test");
+    unsetenv("XDG_DATA_HOME");
+}
+
 TEST_F(APlayedProgram, StandsStillWhileItsWindowIsWithoutFocus) {
     static constexpr uint32_t k_away = 300; // ms
     static const auto comeBack = [](uint32_t, void*) -> uint32_t {
         Push({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_GAINED}});
         return 0;
     };
-    setenv("SDL_VIDEODRIVER", "offscreen", 1); // a window that nobody sees
-    setenv("SDL_AUDIODRIVER", "none", 1);
     uint32_t left = 0, wentOn = 0;
     const auto leave = [&](int64_t frame) {
         if (frame == 10) {

@@ -249,14 +249,10 @@ int RunApp(const Program& program, std::span<const char* const> arguments) {
 
     try {
         std::optional<TemporaryDataFolder> forgotten; // the player's own files stay as they are
-        const bool isKept = !options.headless && !program.play;
-        const fs::path folder = isKept ? UserFolder(program.name) : "";
-        if (isKept && folder.empty()) // it can be played all the same
-            LogError("Nothing of this game will be kept: {}", SDL_GetError());
-        if (folder.empty())
+        if (options.headless || program.play)
             forgotten.emplace();
         else
-            SetDataFolder(folder);
+            SetDataFolder(UserFolder(program.name));
         App(program, options, firstScene).Run();
     } catch (...) {
         LogCurrentException("while the program ran");

@@ -38,8 +38,9 @@ void Application::OpenAddress(const std::string& address) {
         LogWarning("{} could not be opened: {}", address, SDL_GetError());
 }
 
-void Application::ShowMessage(std::string_view text, double seconds) {
+void Application::ShowMessage(std::string_view text, double seconds, float height) {
     m_message = text;
+    m_messageHeight = height;
     m_messageEnds = RealNow() + seconds;
 }
 
@@ -50,7 +51,7 @@ std::string_view Application::Message() const {
 void Application::DrawMessage() {
     m_messageList.Clear();
     if (Message().empty()) return;
-    const Vec2 screen = ScreenSize(), place = screen * Vec2{0.5f, 0.18f};
+    const Vec2 screen = ScreenSize(), place = screen * Vec2{0.5f, m_messageHeight};
     const float scale = std::min(screen.x / 1920, screen.y / 1080), size = 32 * scale;
     TextLayout text;
     text.SetText(m_message, Font::Default(), size, {.align = TextAlign::Center});

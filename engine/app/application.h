@@ -43,8 +43,8 @@ public:
     void OpenAddress(const std::string& address);
     const std::string& OpenedAddress() const { return m_openedAddress; }
 
-    // A few words above everything else.
-    void ShowMessage(std::string_view text, double seconds = 2);
+    // A few words above everything else, and how high on the screen: 1 is its upper edge.
+    void ShowMessage(std::string_view text, double seconds = 2, float height = 0.18f);
     std::string_view Message() const; // empty when none is shown
 
     // Replaced where the device has more to offer.
@@ -71,6 +71,7 @@ private:
     std::string m_message;
     DrawList m_messageList;
     double m_messageEnds = 0;
+    float m_messageHeight = 0;
 };
 
 } // namespace engine

@@ -9,14 +9,27 @@ namespace engine {
 
 namespace fs = std::filesystem;
 
+static bool IsPhone() { return SDL_GetPlatform() == std::string_view("Android"); }
+
+// Where the variable says, or else in the user's home.
+static fs::path HomeFolder(const char* variable, const char* place) {
+    const auto named = [](const char* name) {
+        const char* const value = std::getenv(name);
+        return fs::path(value ? value : "");
+    };
+    if (const fs::path folder = named(variable); folder.is_absolute()) return folder;
+    return "/" / named("HOME") / place;
+}
+
 fs::path UserFolder(const std::string& program) {
+    if (!IsPhone()) return HomeFolder("XDG_DATA_HOME", ".local/share") / program;
     const std::unique_ptr<char, decltype(&SDL_free)> path(SDL_GetPrefPath(nullptr, program.c_str()),
                                                           &SDL_free);
     return path ? path.get() : "";
 }
 
 fs::path ContentFolder(const std::string& program) {
-    if (SDL_GetPlatform() == std::string_view("Android")) return UserFolder(program) / "content";
+    if (IsPhone()) return UserFolder(program) / "content";
     const fs::path executable = fs::read_symlink("/proc/self/exe");
     for (fs::path folder = executable.parent_path();; folder = folder.parent_path()) {
         if (fs::is_directory(folder / "content")) return folder / "content";
@@ -26,16 +39,8 @@ fs::path ContentFolder(const std::string& program) {
 }
 
 fs::path CacheFolder(const std::string& program) {
-    const auto variable = [](const char* name) {
-        const char* const value = std::getenv(name);
-        return fs::path(value ? value : "");
-    };
-    if (const fs::path caches = variable("XDG_CACHE_HOME"); caches.is_absolute())
-        return caches / program;
-    if (const fs::path home = variable("HOME"); home.is_absolute())
-        return home / ".cache" / program;
-    const fs::path user = UserFolder(program); // an app has nothing else
-    return user.empty() ? user : user / "cache";
+    return IsPhone() ? UserFolder(program) / "cache"
+                     : HomeFolder("XDG_CACHE_HOME", ".cache") / program;
 }
 
 } // namespace engine

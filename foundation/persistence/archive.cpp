@@ -120,6 +120,7 @@ Task<> LocalDataPersistenceStorage::Read() {
         engine::LogError("{} can't be understood: {}. All progress starts anew; the next save "
                          "puts the old one aside.",
                          m_file->path.string(), problem.what());
+        OnStartsAnew.Raise();
     }
     EndRead();
 }

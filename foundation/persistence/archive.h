@@ -29,6 +29,7 @@ public:
     // What is won from now on will be lost: another game holds the file, or the disk is full. Told
     // once, and again when a later write fails after others have not.
     engine::Signal<> OnCannotSave;
+    engine::Signal<> OnStartsAnew; // the file is damaged; the next save puts it aside
 
     LocalDataPersistenceStorage(std::string password, std::filesystem::path saveFilePath);
     ~LocalDataPersistenceStorage();

@@ -173,6 +173,8 @@ TEST_F(Start, SurvivesAnArchiveThatMakesNoSense) {
     const fs::path file = DataFolder() / "Save/RaZuvazed.sav";
     WriteFile(file, std::string(63, 'x'));
     PlayedGame game;
+    game.WaitForTitle();
+    EXPECT_THAT(game.world.Get<Application>().Message(), testing::StartsWith("存档已损坏"));
     game.EnterMainLevel();
     game.Run(2);
     EXPECT_EQ(Log::ErrorCount(), 1);

@@ -51,17 +51,20 @@ engine::Task<> GameManager::MakeLanguageController() {
     m_language.emplace();
 }
 
-static engine::Task<> TellThatNothingIsSaved() {
+static engine::Task<> TellThePlayer(std::string entry) {
     auto& world = engine::World::Current();
     const auto words = co_await world.Get<engine::Localization>().LoadStringTable(
         std::string(ResourceKey::UIVocabularyTable::CommonUI));
     static constexpr double k_untilItIsRead = 10; // in the middle of a fight, too
-    world.Get<engine::Application>().ShowMessage(words["进度无法保存"], k_untilItIsRead);
+    static constexpr float k_aboveWhatTheDayGives = 0.92f;
+    world.Get<engine::Application>().ShowMessage(words[entry], k_untilItIsRead,
+                                                 k_aboveWhatTheDayGives);
 }
 
 void GameManager::PostInitialize() {
     auto& archive = SaveManager::Instance().PersistentSave();
-    archive.OnCannotSave.Connect([] { TellThatNothingIsSaved(); });
+    archive.OnCannotSave.Connect([] { TellThePlayer("进度无法保存"); });
+    archive.OnStartsAnew.Connect([] { TellThePlayer("存档已损坏"); });
     archive.ReadAsync();
     Kelvane::Data::DataBase::Initialize();
 }
