@@ -6,6 +6,7 @@
 #include "equipment/testing/mecha_test.h"
 
 using ZoDirovu::Data::EquipmentData;
+using ZoDirovu::Data::SkinData;
 
 struct EveryPart : MechaTest {
     // All that a part may change on the mecha, but for the points.
@@ -68,10 +69,19 @@ TEST_F(EveryPart, WearsItsSkinUnderItsOwnId) {
     const auto* plain = Armor().MySpriteRender().Picture();
     EXPECT_EQ(&Equipment::Create(2000210), &Armor());
 
-    ZoDirovu::Data::SkinData::UnlockSkin(2000210, 2000211, true);
+    SkinData::UnlockSkin(2000210, 2000211, true);
     Wear(2000610);
     Equipment::DestoryAllNotInstalled();
     Wear(2000210);
     EXPECT_NE(Armor().MySpriteRender().Picture(), plain);
+    EXPECT_EQ(Armor().EquipmentID(), 2000210u);
+}
+
+TEST_F(EveryPart, WearsNoSkinOfAnotherThatADamagedSaveNames) {
+    const SkinData::SaveData saved{.idToCurrentSkin = {{2000210, 1000211}}};
+    SkinData::Instance().Restore(Kelvane::PersistentData(saved));
+    Wear(2000610);
+    Equipment::DestoryAllNotInstalled();
+    Wear(2000210);
     EXPECT_EQ(Armor().EquipmentID(), 2000210u);
 }

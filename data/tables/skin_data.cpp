@@ -43,11 +43,14 @@ void SkinData::Attach(engine::AnimationController& controller) {
         skins->At(skin).RuntimeAnimController = &controller;
 }
 
-// What was made before wears the plain look.
+// What was made before wears the plain look, and so does what would wear another piece's skin.
 void SkinData::Restore(const Kelvane::PersistentData& data) {
     const auto saved = data.Unbox<SaveData>();
     m_saved = saved;
-    for (const auto& [gear, skin] : saved.idToCurrentSkin) OnChangedSkin.Raise(gear);
+    for (const auto& [gear, skin] : saved.idToCurrentSkin) {
+        if (GearOf(skin) != gear) m_saved.idToCurrentSkin.Remove(gear);
+        OnChangedSkin.Raise(gear);
+    }
 }
 
 void SkinData::OnFirstFrame() { SaveManager::Instance().PersistentSave().RegisterService(*this); }
