@@ -105,6 +105,16 @@ TEST(Modules, AreBoughtFloorByFloorActAfterADeathAndOutlastARestart) {
     EXPECT_EQ(game.Mecha().MaxStructValue, 140);
 }
 
+// Two modules had three levels once.
+TEST_F(ModulesInPlay, AFloorThatAnOlderSaveHadOpenedStaysOpen) {
+    const auto& floors = PeripheralModuleData::Instance().Respawn().Stack();
+    for (const auto& [floor, bought] : {std::pair{1, 202u}, {2, 302u}}) {
+        Node(bought).RestoreLevel(3);
+        Node(bought - 1).RestoreLevel(1);
+        EXPECT_TRUE(floors.IsOpen(size_t(floor + 1))) << Node(bought).Name;
+    }
+}
+
 TEST_F(ModulesInPlay, AFingerCanBuyTheWholeRack) {
     GoHome();
     Window::Get<PeripheralModuleModifierWindow>().Enter();
