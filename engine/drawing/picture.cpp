@@ -31,10 +31,10 @@ namespace {
 
 // Surfaces stay flat, and so does what has no body. Walls stand side by side: no ink between them.
 Finish FinishOf(const std::string& name) {
-    static constexpr std::string_view k_flat[] = {
-        "floor_",    "cap_",     "decal_",   "back_",       "hud_",      "fx_aim",
-        "fx_area",   "fx_dust",  "fx_light", "fx_puff",     "fx_shadow", "fx_spark",
-        "fx_target", "fx_trace", "fx_trail", "fx_wallshade"};
+    static constexpr std::string_view k_flat[] = {"floor_",   "cap_",     "decal_",      "back_",
+                                                  "hud_",     "fx_aim",   "fx_area",     "fx_dust",
+                                                  "fx_light", "fx_puff",  "fx_shadow",   "fx_spark",
+                                                  "fx_trace", "fx_trail", "fx_wallshade"};
     static constexpr std::string_view k_joined[] = {"wall_", "lip_"};
     const auto isNamed = [&](std::string_view start) { return name.starts_with(start); };
     if (std::ranges::any_of(k_flat, isNamed)) return {.isBaked = false};

@@ -279,19 +279,18 @@ def healing():
 
 def scorch():
     """What an explosion leaves on the ground."""
-    for variant in range(3):
-        rng = Random(60 + variant)
+    rng = Random(60)
 
-        def blot(radius, color, alpha):
-            shape = star(rng, radius, 11, 0.74)
-            return polygon([(x, y * 0.62) for x, y in shape], color, f' opacity="{alpha}"')
+    def blot(radius, color, alpha):
+        shape = star(rng, radius, 11, 0.74)
+        return polygon([(x, y * 0.62) for x, y in shape], color, f' opacity="{alpha}"')
 
-        body = blot(84, "#1d1a2c", 0.35) + blot(62, "#1d1a2c", 0.45) + blot(34, INK, 0.5)
-        for i in range(7):
-            angle = 2 * math.pi * (i + rng.uniform(-0.3, 0.3)) / 7
-            x, y = at(angle, rng.uniform(52, 88))
-            body += ellipse(x, y * 0.62, rng.uniform(3, 7), rng.uniform(2, 4), "#1d1a2c", ' opacity="0.5"')
-        save(f"fx_trace_{variant}", (-100, -64, 200, 128), body)
+    body = blot(84, "#1d1a2c", 0.35) + blot(62, "#1d1a2c", 0.45) + blot(34, INK, 0.5)
+    for i in range(7):
+        angle = 2 * math.pi * (i + rng.uniform(-0.3, 0.3)) / 7
+        x, y = at(angle, rng.uniform(52, 88))
+        body += ellipse(x, y * 0.62, rng.uniform(3, 7), rng.uniform(2, 4), "#1d1a2c", ' opacity="0.5"')
+    save("fx_trace", (-100, -64, 200, 128), body)
 
 
 def wreckage():
