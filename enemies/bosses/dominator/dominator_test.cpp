@@ -108,6 +108,21 @@ TEST_F(DominatorTest, ItsLinesBurnWhereTheyWereMarked) {
     EXPECT_EQ(placesOf("Flames"), marked);
 }
 
+TEST_F(DominatorTest, BesideItsRailNobodyIsSafe) {
+    const engine::Vec3 middle = room.Object().Position();
+    player.DespawnAllBuff(); // one made it invincible
+    for (const float side : {-1.0f, 1.0f}) {
+        EXPECT_FALSE(room.IsRoomPosAvailable(middle + engine::Vec3(side * 11, 4.5f), 0.3f));
+
+        bool isHit = false;
+        const engine::ScopedConnection feeling =
+            Player::OnTookDamage.Connect([&](int) { isHit = true; });
+        player.RecoverToBestState(true);
+        player.AssignNewPosition(middle + engine::Vec3(side * 9.1f, 4));
+        EXPECT_TRUE(RunUntil([&] { return isHit; }, 30));
+    }
+}
+
 TEST_F(DominatorTest, ItsStarePassesOverThePlayerAndComesBack) {
     const engine::Vec3 home = room.BossSpawnTrans->Position();
     player.AssignNewPosition(home + engine::Vec3(-4, -6));
