@@ -2,6 +2,7 @@
 #include "dungeon/testing/played_run.h"
 #include "dungeon/under_rooms/under_room.h"
 #include "engine/storage/files.h"
+#include "game/range/room_visits.h"
 #include "world/transport/under_room_portal.h"
 
 #include <gmock/gmock.h>
@@ -122,6 +123,21 @@ TEST_F(Generation, ARunLeadsThroughTwoOuterLevelsAndCyberspaceAndGetsHarder) {
     EXPECT_EQ(firstLevels.size(), 3u);
 }
 
+TEST_F(Generation, EveryRoomComesInSomeSubLevel) {
+    std::set<const engine::Template*> coming;
+    const auto add = [&](const ZoDirovu::Data::Dungeon::TemplateRefs& rooms) {
+        for (const auto& room : rooms) coming.insert(room.Get());
+    };
+    for (const DungeonConfigRecord& row : DungeonData::Instance().LevelConfigs()) {
+        add({row.originRoomRef, row.safeRoomRef});
+        for (const auto* rooms : {&row.normalRoomPrefabRefs, &row.BossRoomPrefabRefs,
+                                  &row.battleUnderRoomRefs, &row.eventUnderRoomRefs})
+            add(*rooms);
+    }
+    for (const engine::Template* room : AllRooms())
+        EXPECT_TRUE(coming.contains(room)) << "no row of the dungeon's table has " << room->Key();
+}
+
 TEST_F(Generation, WavesGrowWithTheClearedRoomsOfOneLevel) {
     Generator().Build(BareRow(0, 3, 0));
     std::string levels;
@@ -143,14 +159,15 @@ TEST_F(Generation, JobsAreGivenToTheEnemiesOfTheLevel) {
             ids.insert(Generator().GetEnemyIDByAssignedJob(job, strength));
         return ids;
     };
-    using testing::ElementsAre;
+    using namespace testing; // others may join them
     Generator().EnterLevel(Desert);
-    EXPECT_THAT(drawn(EnemyJob::LightRange, StrengthOfEnemy::Normal), ElementsAre(1102, 1104));
-    EXPECT_THAT(drawn(EnemyJob::Tank, StrengthOfEnemy::Normal), ElementsAre(0));
+    EXPECT_THAT(drawn(EnemyJob::LightRange, StrengthOfEnemy::Normal),
+                AllOf(IsSupersetOf({1102, 1104}), Not(Contains(1101))));
+    EXPECT_THAT(drawn(EnemyJob::LightRange, StrengthOfEnemy::Boss), ElementsAre(0));
     EXPECT_THAT(drawn(EnemyJob::Null, StrengthOfEnemy::Null),
-                ElementsAre(1101, 1102, 1103, 1104, 1105, 2101));
+                AllOf(IsSupersetOf({1101, 1102, 1103, 1104, 1105, 2101}), Not(Contains(2202))));
     Generator().EnterLevel(Forest);
-    EXPECT_THAT(drawn(EnemyJob::HeavyRange, StrengthOfEnemy::Null), ElementsAre(2202));
+    EXPECT_THAT(drawn(EnemyJob::HeavyRange, StrengthOfEnemy::Null), Contains(2202));
 }
 
 TEST_F(Generation, UnderRoomsAvoidTheFirstRoomUnlessTheyAreTooMany) {

@@ -156,7 +156,8 @@ public:
         if (m_plates.empty() && m_hazards.empty()) return;
 
         const std::vector<Vec2> places = PlacesToSpare();
-        const std::set<Cell> safe = ReachedSafelyFrom(places.at(0));
+        m_start = places.at(0);
+        const std::set<Cell> safe = ReachedSafely();
         for (const Vec2 place : places) {
             const std::string where = std::to_string(place.x) + ", " + std::to_string(place.y);
             if (IsNear(m_plates, place, 1.99f) || IsNear(m_hazards, place, 1.99f))
@@ -168,11 +169,12 @@ public:
     Slips slips;
 
 private:
-    using Cell = std::pair<int, int>;
+    using Cell = std::pair<int, int>; // counted from the start, since cells lie on halves, too
     using Shapes = std::vector<engine::Shape>;
 
-    static Cell CellOf(Vec2 place) {
-        return {int(std::lround(place.x)), int(std::lround(place.y))};
+    Cell CellOf(Vec2 place) const {
+        const Vec2 way = place - m_start;
+        return {int(std::lround(way.x)), int(std::lround(way.y))};
     }
     static engine::Shape InPlane(const engine::Collider& collider) {
         engine::Shape shape = collider.InWorld();
@@ -219,7 +221,7 @@ private:
         return points;
     }
 
-    std::set<Cell> ReachedSafelyFrom(Vec2 start) const {
+    std::set<Cell> ReachedSafely() const {
         Shapes floors, barriers = m_hazards;
         for (const auto* collider : m_root.FindAllBelow<engine::Collider>()) {
             const int layer = collider->Object().Layer();
@@ -230,12 +232,12 @@ private:
                 barriers.push_back(InPlane(*collider));
         }
 
-        std::set<Cell> reached{CellOf(start)};
-        for (std::vector<Cell> open{CellOf(start)}; !open.empty();) {
+        std::set<Cell> reached{{0, 0}};
+        for (std::vector<Cell> open{{0, 0}}; !open.empty();) {
             const auto [x, y] = open.back();
             open.pop_back();
             for (const Cell& next : {Cell{x + 1, y}, {x - 1, y}, {x, y + 1}, {x, y - 1}}) {
-                const Vec2 place(float(next.first), float(next.second));
+                const Vec2 place = m_start + Vec2(float(next.first), float(next.second));
                 if (IsNear(floors, place, 0.01f) && !IsNear(barriers, place, 0.3f) &&
                     reached.insert(next).second)
                     open.push_back(next);
@@ -246,6 +248,7 @@ private:
 
     const SceneObject& m_root;
     const DungeonRoom& m_room;
+    Vec2 m_start;
     Shapes m_plates;  // wait for somebody
     Shapes m_hazards; // don't
 };
