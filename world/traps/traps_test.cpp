@@ -250,6 +250,15 @@ TEST_F(Traps, OneGeneratorTakesItsGroupAlongInEveryLife) {
     }
 }
 
+TEST_F(Traps, ThreeGeneratorsInARowHurtHardlyMoreThanOne) {
+    Plan("Station/Generators");
+    BeginLife();
+    TestActor& visitor = Stand({0, -1});
+    The<ElectricGenerator>().TakeDamage(60);
+    Run(0.6);
+    EXPECT_EQ(Lost(visitor), 36);
+}
+
 // ---- Plates
 
 TEST_F(Traps, ASprayerWorksUntilTheLastHasLeftOrDiedAndThenRests) {
