@@ -147,11 +147,17 @@ private:
         Mecha().RecoverToBestState(true);
     }
 
-    // From one spawn point after the other.
+    // From one of the spawn points nearby: nobody notices who is far away.
     void Send(uint32_t enemyId, size_t number) {
-        const auto points = m_room.SpawnPosGroup->Children();
-        Enemy& enemy = *MainLevelScene::Instance()->SpawnEnemy(
-            enemyId, points[number % points.size()]->Position());
+        static constexpr size_t k_nearby = 3;
+
+        const auto all = m_room.SpawnPosGroup->Children();
+        std::vector<engine::SceneObject*> points(all.begin(), all.end());
+        std::ranges::sort(points, {}, [](const engine::SceneObject* point) {
+            return Distance(point->Position(), Mecha().Position());
+        });
+        Enemy& enemy =
+            *MainLevelScene::Instance()->SpawnEnemy(enemyId, points[number % k_nearby]->Position());
         enemy.AssignEnemyRelatedRoom(m_room);
         enemy.ActiveAndGetReady();
         enemy.ForceToGetAvaAsTarget(&Mecha());
