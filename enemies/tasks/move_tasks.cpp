@@ -44,11 +44,6 @@ void BtActMoveToTarget::OnStart() {
         MyTarget = OutsideTarget->Value;
 
     if (TargetType == TypeOfTarget::GameObj) AssignedStopDis = std::max(AssignedStopDis, 1.2f);
-    AdjustStopDisByPurpose();
-}
-
-void BtActMoveToTarget::AdjustStopDisByPurpose() {
-    MyBehavAva->OverrideEnemyStopDis(StopDistanceFor(ChasePurpose, AssignedStopDis));
 }
 
 TaskStatus BtActMoveToTarget::OnTick() {
@@ -57,22 +52,35 @@ TaskStatus BtActMoveToTarget::OnTick() {
     if (TargetType == TypeOfTarget::GameObj) MyTargetPos = MyTarget->Position();
     MyBehavAva->MoveToTargetPos(MyTargetPos, faceTargetPos);
     if (SlowWhenRayCheckFail && MyEnemy) SlowDownBehindTerrain();
+    AdjustStopDisByPurpose();
 
     if (Now() == m_startTime) { // no legs twitch for a walk that is over at once
         MyBehavAva->StopMovementAnim();
         return TaskStatus::Running;
     }
-    if (IfNeedChaseToAimTarget) {
-        if (!HasClearAim()) {
-            MyBehavAva->OverrideEnemyStopDis(ClosestDisForChase);
-            return TaskStatus::Running;
-        }
-        AdjustStopDisByPurpose();
+    if (IfNeedChaseToAimTarget && !HasClearAim()) {
+        StopAt(ClosestDisForChase);
+        return TaskStatus::Running;
     }
 
     engine::NavAgent& agent = *MyBehavAva->MyAgent;
     return agent.RemainingDistance() < agent.StoppingDistance() ? TaskStatus::Success
                                                                 : TaskStatus::Running;
+}
+
+void BtActMoveToTarget::AdjustStopDisByPurpose() {
+    StopAt(StopDistanceFor(ChasePurpose, AssignedStopDis));
+}
+
+void BtActMoveToTarget::StopAt(float distance) {
+    MyBehavAva->OverrideEnemyStopDis(distance - FromGroundToTarget());
+}
+
+// Who stands at a wall is beside the ground on which one walks: the way ends before it is reached.
+float BtActMoveToTarget::FromGroundToTarget() const {
+    if (TargetType == TypeOfTarget::Position) return 0;
+
+    return std::max(DistanceTo(*MyTarget) - MyBehavAva->MyAgent->RemainingDistance(), 0.0f);
 }
 
 bool BtActMoveToTarget::HasLostTarget() const {
@@ -87,8 +95,8 @@ bool BtActMoveToTarget::HasLostTarget() const {
 bool BtActMoveToTarget::HasClearAim() const {
     if (TargetType == TypeOfTarget::Position || !MyTarget->Active()) return true;
 
-    return MyBehavAva->CheckIfCanAimtoTarget(*MyTarget,
-                                             1.1f * MyBehavAva->MyAgent->RemainingDistance());
+    const float distance = MyBehavAva->MyAgent->RemainingDistance() + FromGroundToTarget();
+    return MyBehavAva->CheckIfCanAimtoTarget(*MyTarget, 1.1f * distance);
 }
 
 // Behind other obstacles it stays as it is.

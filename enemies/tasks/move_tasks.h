@@ -19,6 +19,8 @@ public:
 
 private:
     void AdjustStopDisByPurpose();
+    void StopAt(float distance); // from the target itself
+    float FromGroundToTarget() const;
     bool HasLostTarget() const;
     bool HasClearAim() const;
     void SlowDownBehindTerrain();
