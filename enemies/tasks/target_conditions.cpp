@@ -40,7 +40,7 @@ TaskStatus BtCdtCheckBaseCdt::OnTick() {
     const float distance = DistanceTo(*target);
     const float reach =
         IfUseEnemyNormalAtkDis ? MyBehavAva->StartAttackingRange : AssignedTriggerDis;
-    return SuccessIf((!NeedTriggerDistance || distance < reach) &&
+    return SuccessIf((!NeedTriggerDistance || distance <= reach) &&
                      (!NeedCanRayToTarget || MyBehavAva->CheckIfCanAimtoTarget(*target, distance)));
 }
 

@@ -72,6 +72,15 @@ TEST_F(EnemyTasks, AnAllSequenceGoesOnAfterAFailureAndAnswersAsItsLastChild) {
     EXPECT_TRUE(TakeSuccess(enemy));
 }
 
+TEST_F(EnemyTasks, ItMayAttackWhoStandsAtExactlyItsRange) {
+    Enemy& enemy = CallUpWith(R"({ "is": "BtCdtCheckBaseCdt", "IfUseEnemyNormalAtkDis": false,
+                                   "AssignedTriggerDis": 6, "NeedCanRayToTarget": false })",
+                              {6, 0});
+    enemy.ForceToGetAvaAsTarget(&player);
+    Frames(1);
+    EXPECT_TRUE(TakeSuccess(enemy));
+}
+
 TEST_F(EnemyTasks, ARandomPlaceIsNeverTheLastOneAgain) {
     const Enemy& enemy = CallUpWith(R"({ "is": "Sequence", "children": [
         { "is": "BtActRandomSelectTrans", "StandByTransList": "SearchedObjList", "MoveTask": "Walk" },
