@@ -142,7 +142,7 @@ TEST_F(EnemyContent, WhoStandsStillIsHitAndWasWarned) {
 
 TEST_F(EnemyContent, WhoStandsAtAWallIsHitAsWell) {
     player.AssignNewPosition({0, 19.8f}); // beside the ground on which enemies walk
-    for (const uint32_t id : {k_mite, k_crawler, k_bigOne, k_compiler}) {
+    for (const uint32_t id : {k_mite, k_crawler, k_bigOne, k_fireDog, k_compiler}) {
         SCOPED_TRACE(id);
         level->EnemyPool().DespawnAll();
         Run(5); // what still flies lands
