@@ -3,6 +3,7 @@
 #include "enemies/actor/indie_weapon.h"
 #include "enemies/testing/enemy_stage.h"
 #include "engine/animation/animator.h"
+#include "game/testing/walls.h"
 
 namespace {
 
@@ -198,6 +199,25 @@ TEST_F(Enemies, AnAlarmSpreadsAmongNeighboursInWhicheverFrameItBegins) {
             EXPECT_EQ(crawler->ForceToKnowPlayer(), crawler != line[3]) << lead;
         Run(2.1);
         EXPECT_FALSE(line[0]->ForceToKnowPlayer());
+    }
+}
+
+TEST_F(Enemies, AShotFindsNoWayWhereARayJustPasses) {
+    const Enemy& crawler = CallUp(k_crawler, {6, 0});
+    const float gun = crawler.IndieWeaponPart->Position().y;
+    const struct {
+        float gap;
+        std::string_view tag;
+        bool isFree;
+    } cases[] = {{0.4f, Defination::LayerNTagDef::Tag_TerrainObs, true},
+                 {0.1f, Defination::LayerNTagDef::Tag_TerrainObs, false},
+                 {0.1f, Defination::LayerNTagDef::Tag_Bunker, false},
+                 {-0.5f, "", true}}; // the foot of an upper wall
+    for (const auto& [gap, tag, isFree] : cases) {
+        auto& wall = AddWall({3, gun - gap - 0.5f}, {1, 1});
+        wall.SetTag(std::string(tag));
+        EXPECT_EQ(crawler.CanShootAt(player.Object(), {-1, 0}, 6), isFree) << tag << gap;
+        wall.SetActive(false);
     }
 }
 

@@ -107,8 +107,11 @@ public:
     void CheckIfHasObsBtwTarget();
     bool CheckIfCanAtkTarget();
     bool CheckIfWeaponAimToTarget(const engine::SceneObject& target) const;
-    // Whether a shot along its present aim would reach the target's layer before any obstacle.
-    bool CheckIfCanAimtoTarget(const engine::SceneObject& target, float checkDistance) const;
+    // Whether a shot in that direction would reach the target's layer before any obstacle.
+    bool CanShootAt(const engine::SceneObject& target, engine::Vec3 direction, float length) const;
+    bool CheckIfCanAimtoTarget(const engine::SceneObject& target, float checkDistance) const {
+        return CanShootAt(target, CurAimVec, checkDistance);
+    }
 
     // ---- Moving
 

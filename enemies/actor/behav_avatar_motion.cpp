@@ -7,7 +7,7 @@
 #include "engine/animation/animator.h"
 #include "engine/base/random.h"
 #include "engine/navigation/navigation.h"
-#include "projectiles/abstract_projectile.h"
+#include "projectiles/basic_projectile.h"
 
 using Defination::LayerNTagDef::IObstacle;
 using engine::LayerBits;
@@ -146,13 +146,23 @@ bool BehavAvatar::CheckIfWeaponAimToTarget(const SceneObject& target) const {
     });
 }
 
-bool BehavAvatar::CheckIfCanAimtoTarget(const SceneObject& target, float checkDistance) const {
-    if (checkDistance < 1) return true;
+bool BehavAvatar::CanShootAt(const SceneObject& target, Vec3 direction, float length) const {
+    static constexpr float k_nextToIt = 1, k_radiusOfAShot = 0.25f;
+    if (length < k_nextToIt) return true;
 
     const Vec3 origin = IndieWeaponPart ? IndieWeaponPart->Position() : Position();
-    const auto hit = engine::Raycast(origin, Normalized(CurAimVec), checkDistance,
-                                     LayerBits(target.Layer(), IObstacle));
-    return hit && hit->Layer() == target.Layer();
+    const Vec3 way = Normalized(direction);
+    const auto hit = engine::Raycast(origin, way, length, LayerBits(target.Layer()));
+    if (!hit) return false;
+
+    // Where a ray just passes, a shot is caught by the corner.
+    static std::vector<engine::Hit> obstacles; // reused, to allocate nothing
+    engine::ShapeCastAll(engine::Shape::Sphere(origin, k_radiusOfAShot), way, hit->distance,
+                         LayerBits(IObstacle), obstacles);
+    return std::ranges::none_of(obstacles, [](const engine::Hit& obstacle) {
+        return BasicProjectile::IsTerrain(*obstacle.collider) ||
+               BasicProjectile::IsBunker(*obstacle.collider);
+    });
 }
 
 // ---- Aiming

@@ -18,11 +18,10 @@ TaskStatus BtCdtIfNeedChaseTarget::OnTick() {
     const engine::SceneObject* target = SearchedTarget();
     if (!CanWalk() || !IfChaseSearchedOne || !target) return TaskStatus::Failure;
 
-    const engine::Vec3 own = MyBehavAva->Position();
-    const float distance = DistanceTo(*target);
+    const engine::Vec3 way = target->Position() - MyBehavAva->Position();
+    const float distance = Length(way);
     return SuccessIf(distance > StopDistanceFor(ChasePurpose, AssignedStopDis) ||
-                     engine::Raycast(own, Normalized(target->Position() - own), distance,
-                                     engine::LayerBits(Defination::LayerNTagDef::IObstacle)) ||
+                     !MyBehavAva->CanShootAt(*target, way, distance) ||
                      (IfNeedCanAimTarget && !MyBehavAva->CheckIfCanAimtoTarget(*target, distance)));
 }
 
