@@ -4,6 +4,7 @@
 #include "enemies/testing/enemy_stage.h"
 #include "engine/animation/animator.h"
 #include "engine/behaviour/behaviour_tree.h"
+#include "game/testing/walls.h"
 
 #include <gmock/gmock.h>
 #include <set>
@@ -149,6 +150,19 @@ TEST_F(EnemyContent, WhoStandsAtAWallIsHitAsWell) {
         player.RecoverToBestState(true);
         const int before = PlayersPoints();
         CallUp(id, {0, 10});
+        EXPECT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 15));
+    }
+}
+
+TEST_F(EnemyContent, WhoseMuzzleSticksInAWallShootsFromBesideIt) {
+    AddWall({0, 1}, {8, 1});
+    for (const uint32_t id : {k_sprinkler, k_smallPopUp, k_wisp}) {
+        SCOPED_TRACE(id);
+        level->EnemyPool().DespawnAll();
+        Run(5); // what still flies lands
+        player.RecoverToBestState(true);
+        const int before = PlayersPoints();
+        CallUp(id, {3, 0});
         EXPECT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 15));
     }
 }

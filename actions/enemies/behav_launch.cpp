@@ -44,7 +44,7 @@ void BehavLaunchAction::ExecuteAction() {
     SceneObject* launchPos = MyAvaOwner ? ChooseLaunchPos() : nullptr;
     if (!launchPos) return;
 
-    const Vec2 start = launchPos->Position().XY() + StartOffset();
+    const Vec2 start = StartAt(*launchPos) + StartOffset();
     Vec2 toward = ChooseToward(*launchPos);
     if (IfRandomOffsetOriToward && IsSingleShot())
         toward = Rotated(toward, Draws().Float(-1, 1) * OriTowardOffsetAngleRange);

@@ -20,6 +20,9 @@ protected:
 
     // Absent when there is none any more: the check may lie seconds back.
     virtual engine::SceneObject* ChooseLaunchPos() = 0;
+    virtual engine::Vec2 StartAt(const engine::SceneObject& launchPos) const {
+        return launchPos.Position().XY();
+    }
     virtual engine::Vec2 ChooseToward(engine::SceneObject& launchPos) = 0;
     virtual void ShowMuzzleFlash(engine::SceneObject& launchPos) = 0;
 

@@ -5,6 +5,7 @@
 #include "enemies/abilities/basic_enemy_ability.h"
 #include "enemies/enemy.h"
 #include "engine/base/random.h"
+#include "engine/collision/queries.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
 #include "equipment/weapon/basic_weapon.h"
@@ -30,6 +31,23 @@ bool AbActEnemyLaunchPro::CheckSpecificExtraCond() {
 SceneObject* AbActEnemyLaunchPro::ChooseLaunchPos() {
     return LaunchPosType == TypeOfLaunchPos::AtEnemyTargetObjPos ? MyEnemy->CurrentTarget.Get()
                                                                  : AssignedLaunchPos.Get();
+}
+
+// Where a block hides the muzzle, the shot would end in it: its owner shoots from the knee.
+Vec2 AbActEnemyLaunchPro::StartAt(const SceneObject& launchPos) const {
+    static constexpr Vec2 k_knee{0, 0.25f};
+
+    const bool isInWall = m_wallsStopShots && LaunchPosType == TypeOfLaunchPos::ByRelativeTrans &&
+                          CheckProSpawnPosObs(launchPos.Position());
+    return isInWall ? MyEnemy->Position().XY() + k_knee : BehavLaunchAction::StartAt(launchPos);
+}
+
+bool AbActEnemyLaunchPro::CheckProSpawnPosObs(Vec3 place) const {
+    static std::vector<Collider*> touched; // reused, to allocate nothing
+    Overlaps(Shape::Box(place, m_ObsCheckBoxHalfSize), ObsLayer, touched);
+    return std::ranges::any_of(touched, [](const Collider* it) {
+        return BasicProjectile::IsTerrain(*it) || BasicProjectile::IsBunker(*it);
+    });
 }
 
 Vec2 AbActEnemyLaunchPro::ChooseToward(SceneObject& launchPos) {

@@ -26,14 +26,13 @@ protected:
     bool CheckSpecificExtraCond() override;
 
     engine::SceneObject* ChooseLaunchPos() override;
+    engine::Vec2 StartAt(const engine::SceneObject& launchPos) const override;
     engine::Vec2 ChooseToward(engine::SceneObject& launchPos) override;
     void ShowMuzzleFlash(engine::SceneObject& launchPos) override;
     void GiveToOwner(BasicProjectile& pro) override;
     void SetUpShot(BasicProjectile& shot, engine::Vec2 toward) override;
     float ScatterTurn(int index) const override;
-    bool CheckProSpawnPosObs(engine::Vec3 place) const override {
-        return TouchesAnyObstacle(place);
-    }
+    bool CheckProSpawnPosObs(engine::Vec3 place) const override;
     const engine::SceneObject* RadarTemplate() const override;
     void SendAfter(BasicProjectile& shot, engine::SceneObject& target) const override;
 
