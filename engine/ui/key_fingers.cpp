@@ -45,9 +45,9 @@ bool KeyFingers::IsMouseHeldBesideControls() const {
 }
 
 Vec2 KeyFingers::WayToMouse(const Fingers::Hand& hand) const {
-    const Vec2 from = AimFrom ? AimFrom() : ScreenSize() * 0.5f;
-    const float reach = std::max(hand.mouseReach * ScreenSize().y, 1.0f);
-    return ClampLength((m_world.Get<Input>().MousePosition() - from) / reach, 1);
+    const Vec2 mouse = m_world.Get<Input>().MousePosition();
+    const Vec2 way = WayInWorld ? WayInWorld(mouse) : mouse - ScreenSize() * 0.5f;
+    return hand.mouseReach > 0 ? ClampLength(way / hand.mouseReach, 1) : Normalized(way);
 }
 
 std::optional<Vec2> KeyFingers::WayOfMouse(const SceneObject& control) const {

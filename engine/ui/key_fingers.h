@@ -28,8 +28,7 @@ struct Fingers : Asset {
         std::string stick;             // of a game controller
         // From the middle of the action to the mouse, as long as that is held where no control is.
         bool followsMouse = false;
-        // In heights of the screen; a nearer mouse pushes part of the way.
-        float mouseReach = 0;
+        float mouseReach = 0;   // in units of the world: a nearer mouse pushes part of the way
         bool isOfFight = false; // the mouse may aim across it; all others always take a click
     };
     static void Describe(Fields<Fingers>& fields);
@@ -45,8 +44,9 @@ public:
 
     void SetFingers(const Fingers* fingers) { m_fingers = fingers; }
 
-    // Where on the screen the player stands; the middle unless somebody knows better.
-    std::function<Vec2()> AimFrom;
+    // The way in the world from the player to that place of the screen. Unless somebody knows it,
+    // it begins in the middle.
+    std::function<Vec2(Vec2 mouse)> WayInWorld;
 
     // Once the player has taken to the keys, the mouse aims, also across the controls of the
     // fight. Until then it is a finger like any other.

@@ -2,6 +2,7 @@
 #include "equipment/weapon/basic_weapon.h"
 #include "game/range/testing/played_range.h"
 #include "game/stage/camera_manager.h"
+#include "projectiles/kinds/orbital_attack_area.h"
 #include "ui/controls/action_buttons.h"
 #include "ui/controls/player_sticks.h"
 #include "ui/controls/virtual_button_cooldown_gauge.h"
@@ -107,6 +108,27 @@ TEST_F(PlayerControls, MouseTakesOverTheAimAtOnceAndGivesItBackOnRequest) {
     PressKey("F");
     Run(0.6);
     EXPECT_NEAR(AngleOf(mecha.WeaponAimDir), angleTo(Target(2).VEffectTrans_Center->Position()), 1);
+}
+
+TEST_F(PlayerControls, SkylightStrikesWhereTheMousePointsHoweverMuchTheViewShows) {
+    Order("targets off; give 1001710");
+    PressKey("S"); // with a hand on the keys the mouse is no finger any more
+    Run(1);
+    const engine::Vec3 target{-3.5f, 1};
+    for (float size : {7.5f, 10.0f}) { // the second is that of a boss's room
+        CameraManager::Instance()->ChangeCameraSize(size, mecha);
+        KeepMouseOn([&] { return target; }, 2);
+        input.SetMouseButton(0, true);
+        KeepMouseOn([&] { return target; }, 90);
+        std::vector<engine::Vec3> strikes;
+        for (const auto* shot : MainLevelScene::Instance()->PlayerProjectilePool().Spawned())
+            if (shot->Find<OrbitalAttackArea>()) strikes.push_back(shot->Position());
+        ASSERT_EQ(strikes.size(), 1u);
+        EXPECT_LT(Distance(strikes[0], target), 0.5f) << size;
+        input.SetMouseButton(0, false);
+        Order("heal");
+        Run(4);
+    }
 }
 
 TEST_F(PlayerControls, MechaAimsByItselfAgainForAControllerThatFollowsAMouse) {

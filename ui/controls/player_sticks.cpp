@@ -37,17 +37,16 @@ void MovementJoystick::OnPointerUp(engine::Pointer& pointer) {
 
 // ---- FiringJoystick
 
-static engine::Vec2 PlayerOnScreen() {
+static engine::Vec2 WayToMouse(engine::Vec2 mouse) {
     const Player* player = Player::Current();
-    if (!player) return engine::ScreenSize() / 2;
-    const engine::Camera& camera = CameraManager::Instance()->MainCamera();
-    const engine::Vec2 mouse = engine::World::Current().Get<engine::Input>().MousePosition();
-    return camera.ToScreen(player->AimOriginFor(camera.ToWorld(mouse).XY()));
+    if (!player) return {};
+    const engine::Vec2 target = CameraManager::Instance()->MainCamera().ToWorld(mouse).XY();
+    return target - player->AimOriginFor(target);
 }
 
 void FiringJoystick::OnCreate() {
     VariableJoystick::OnCreate();
-    engine::World::Current().Get<engine::KeyFingers>().AimFrom = PlayerOnScreen;
+    engine::World::Current().Get<engine::KeyFingers>().WayInWorld = WayToMouse;
 }
 
 void FiringJoystick::OnPointerDown(engine::Pointer& pointer) {
