@@ -318,6 +318,16 @@ TEST_F(OrbitalStrike, FollowsTheStickAsFarAsItReaches) {
     EXPECT_NEAR(Mark()->Object().Position().x, weapon.x - 3, 0.5f);
 }
 
+TEST_F(OrbitalStrike, ReachesNoFurtherTowardsACrateBetweenFights) {
+    Order("targets off");
+    Arm(false);
+    MainLevelScene::Instance()->GizmosPool().Spawn(Template("Regions/Desert/Crate"), {4, 0});
+    Hold(1, stick);
+    Slide(1, CenterOf(stick) + engine::Vec2(400, 0));
+    ASSERT_TRUE(RunUntil([] { return Mark(); }, 2));
+    EXPECT_LT(Distance(Mark()->Object().Position(), mecha.Position()), 7.5f);
+}
+
 TEST_F(OrbitalStrike, FindsTheLockedEnemyByItselfAndDoesNotFireWithoutOne) {
     Arm(true);
     const Enemy& boiler = BoilerAt({-4, -1});

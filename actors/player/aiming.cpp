@@ -36,7 +36,7 @@ Vec2 PeaceModeStickAimStrategy::AimAlong(Vec2 way) const {
                                        engine::LayerBits(Defination::LayerNTagDef::IObstacle));
     if (!ahead || ahead->Tag() != Defination::LayerNTagDef::Tag_Bunker) return way;
     const Vec2 crate = ahead->collider->InWorld().center;
-    return crate - Owner().AimOriginFor(crate);
+    return Normalized(crate - Owner().AimOriginFor(crate)) * Length(way);
 }
 
 const Joystick& FiringStickAimStrategy::Stick() const { return Joystick::Get<FiringJoystick>(); }
