@@ -202,7 +202,7 @@ void BasicWeapon::OnLateFrame() {
 
 StateOfHeat BasicWeapon::ProCheckHeatState() const {
     if (HeatEffectTime == HEAT_EFFECT_TIME::EFFECT_WITH_CUR_HEAT) return HeatState();
-    return m_heat.WouldFill(CurHeatIncrease()) ? StateOfHeat::OverHeat : StateOfHeat::Normal;
+    return m_heat.IsFullWithNextShot() ? StateOfHeat::OverHeat : StateOfHeat::Normal;
 }
 
 void BasicWeapon::CheckIfIntoOverheat() {

@@ -22,7 +22,13 @@ float WeaponHeat::SecondsLeftOf(StateOfHeat state) const {
     return m_state == state ? float(std::max(m_stateEnds - Now(), 0.0)) : 0;
 }
 
+float WeaponHeat::HeatOfShot() const {
+    const bool heats = Owner().SuperCoolState() == SUPER_COOL_STATE::NORMAL_HEATING;
+    return heats ? m_weapon.CurHeatIncrease() : 0;
+}
+
 bool WeaponHeat::WouldFill(float heat) const { return m_value + heat >= m_weapon.MaxHeat(); }
+bool WeaponHeat::IsFullWithNextShot() const { return WouldFill(HeatOfShot()); }
 
 void WeaponHeat::OnFrame() {
     switch (m_state) {
@@ -46,8 +52,7 @@ void WeaponHeat::OnFrame() {
 void WeaponHeat::AddShot() {
     if (m_state != StateOfHeat::Normal) return;
 
-    if (Owner().SuperCoolState() == SUPER_COOL_STATE::NORMAL_HEATING)
-        m_value = std::min(m_value + m_weapon.CurHeatIncrease(), m_weapon.MaxHeat());
+    m_value = std::min(m_value + HeatOfShot(), m_weapon.MaxHeat());
     TellPlayer();
     if (WouldFill(0)) EnterOverHeat();
 }
@@ -62,7 +67,7 @@ void WeaponHeat::AddFromOutside(float heat, bool startsCold) {
 }
 
 void WeaponHeat::OverheatIfNextShotFills() {
-    if (m_state != StateOfHeat::Normal || !WouldFill(m_weapon.CurHeatIncrease())) return;
+    if (m_state != StateOfHeat::Normal || !IsFullWithNextShot()) return;
 
     m_value = m_weapon.MaxHeat();
     EnterOverHeat();

@@ -16,7 +16,7 @@ public:
     StateOfHeat State() const { return m_state; }
     float Value() const { return m_value; }
     float SecondsLeftOf(StateOfHeat state) const; // 0 in any other state
-    bool WouldFill(float heat) const;
+    bool IsFullWithNextShot() const;
 
     void AddShot();
     void AddFromOutside(float heat, bool startsCold);
@@ -31,6 +31,8 @@ public:
 
 private:
     Player& Owner() const;
+    float HeatOfShot() const;
+    bool WouldFill(float heat) const;
     void EnterOverHeat();
     void LeaveOverHeat(StateOfHeat next, float forSeconds = 0);
     void StartCold();

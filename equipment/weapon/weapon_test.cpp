@@ -10,6 +10,7 @@ struct HeldWeapon : MechaTest {
     using enum StateOfHeat;
     static constexpr uint32_t k_longtooth = 1000210, k_arcBlade = 1000310;
     static constexpr uint32_t k_doorbell = 1000510, k_drawingPin = 1000610, k_sayCheese = 1001610;
+    static constexpr uint32_t k_closingBell = 1001510;
 
     // Of all that is in the air.
     static int StrongestShot() {
@@ -96,6 +97,20 @@ TEST_F(HeldWeapon, StoredWeaponIsFilledWithoutOverheating) {
 }
 
 // ---- The key
+
+TEST_F(HeldWeapon, NoShotHeatsItWhileTheLightsAreOut) {
+    Wield(k_closingBell); // its last shot before it is full leaves it overheated
+    game.Run(1);
+    for (auto [state, heat] : {std::pair{SUPER_COOL_STATE::IN_SUPER_COOL, Normal},
+                               std::pair{SUPER_COOL_STATE::NORMAL_HEATING, OverHeat}}) {
+        Mecha().ChangeSuperCoolState(state);
+        Weapon().GetExtraHeat(Weapon().MaxHeat() - 1, true, false);
+        EXPECT_EQ(Weapon().ProCheckHeatState(), heat);
+        Fire(2);
+        game.Run(0.2);
+        EXPECT_EQ(Weapon().HeatState(), heat);
+    }
+}
 
 TEST_F(HeldWeapon, SemiAutomaticWeaponFiresOnceForEachPress) {
     Wield(k_sayCheese);
