@@ -100,7 +100,7 @@ void AudioManager::HandleOnLeaveDungeon() {
 // Sounds stand still with the game; music plays on.
 void AudioManager::HandleOnChangedTimeScale(float scale) {
     for (const auto& sound : m_CurPlayingSEList)
-        if (sound) sound->UpdateSEPitch(scale);
+        if (sound) sound->Source().SetPitch(scale);
     if (scale == 0) return;
     for (const auto& music : m_CurPlayingMusicList)
         if (music) music->Source().SetPitch(scale);

@@ -83,6 +83,7 @@ TEST_F(Audio, SoundThatPlaysOnceEndsInRealTime) {
     engine::SetTimeScale(0);
     scene.Run(2.1); // 1.2 times its length is 2.16
     ASSERT_TRUE(sound);
+    sound->UpdateSEPitch(1.5f); // such as by an engine that is still dashing
     EXPECT_EQ(sound->Source().Pitch(), 0);
     scene.Run(0.1);
     EXPECT_FALSE(sound);

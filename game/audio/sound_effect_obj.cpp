@@ -32,6 +32,10 @@ engine::Routine SoundEffectObj::AutoDespawn() {
     DespawnSE();
 }
 
+void SoundEffectObj::UpdateSEPitch(float newPitch) {
+    if (engine::TimeScale() > 0) Source().SetPitch(std::min(newPitch, 3.0f));
+}
+
 void SoundEffectObj::AdjustPitchByTimeScale() {
     Source().SetPitch(Source().Pitch() * engine::TimeScale());
 }

@@ -14,7 +14,7 @@ public:
     static void Describe(engine::Fields<SoundEffectObj>& fields);
 
     void AssignPlayType(TypeOfPlay type);
-    void UpdateSEPitch(float newPitch) { Source().SetPitch(std::min(newPitch, 3.0f)); }
+    void UpdateSEPitch(float newPitch); // not while the game, and the sound with it, stands still
     void AdjustPitchByTimeScale();
     void StartToFollowTargetObj(engine::SceneObject& target) { FollowTargetObj = &target; }
 
