@@ -63,7 +63,8 @@ EventSystem::EventSystem(World& world) {
             EndPress(*m_pointers[i], isGoing, true);
             Leave(*m_pointers[i], isGoing);
         }
-        if (m_lastTap.control && m_lastTap.control->IsBelow(object)) m_lastTap.control = {};
+        for (auto& [hand, tap] : m_lastTaps)
+            if (tap.control && tap.control->IsBelow(object)) tap.control = {};
     });
 }
 
@@ -119,10 +120,10 @@ Pointer& EventSystem::PointerOf(int id) {
 // ---- The life of a press
 
 void EventSystem::Press(Pointer& pointer) {
+    if (IsTooSoon(pointer)) return Cancel(pointer);
     SceneObject* hit = World::Current().Get<Canvases>().TopmostAt(pointer.position);
     const auto& keys = World::Current().Get<KeyFingers>();
     if (pointer.id == Input::k_mouseFinger && keys.MouseAimsAcross(hit)) hit = nullptr;
-    if (IsSecondOfTwoTaps(pointer)) hit = nullptr;
     Hover(pointer, hit);
     pointer.pressPosition = pointer.position;
     pointer.pressTime = RealNow();
@@ -155,12 +156,18 @@ SceneObject* EventSystem::ControlAt(Vec2 place) {
     return pressed.empty() ? nullptr : &pressed[0]->Object();
 }
 
-// And the first has opened or closed something there: the second wasn't meant for what lies under
-// it now.
-bool EventSystem::IsSecondOfTwoTaps(const Pointer& pointer) const {
-    return RealNow() - m_lastTap.time < k_quickly &&
-           Distance(pointer.position, m_lastTap.place) < ScreenSize().y * k_sameSpot &&
-           m_lastTap.control != ControlAt(m_lastTap.place);
+static int HandOf(const Pointer& pointer) { return pointer.isKey ? pointer.id : -1; }
+
+void EventSystem::NoteVainKey(int id) { m_lastTaps[id] = {.time = RealNow()}; }
+
+// Who taps twice quickly, on one spot or with one key, means what was there the first time, and
+// can't have read what has come since.
+bool EventSystem::IsTooSoon(const Pointer& pointer) {
+    const Tap& last = m_lastTaps[HandOf(pointer)];
+    if (RealNow() - last.time >= k_quickly) return false;
+    if (pointer.isKey) return last.control != ControlAt(pointer.position);
+    return Distance(pointer.position, last.place) < ScreenSize().y * k_sameSpot &&
+           last.control != ControlAt(last.place);
 }
 
 bool EventSystem::IsDraggedByAnother(const Pointer& pointer, const Component& listener) const {
@@ -207,7 +214,7 @@ void EventSystem::EndPress(Pointer& pointer, const Test& isGoing, bool isCancell
 }
 
 void EventSystem::Release(Pointer& pointer) {
-    m_lastTap = {ControlAt(pointer.position), pointer.position, RealNow()};
+    m_lastTaps[HandOf(pointer)] = {ControlAt(pointer.position), pointer.position, RealNow()};
     EndPress(pointer, IsAny, false);
     const auto clicked = Taken(pointer.clicked, IsClickedBy(pointer));
     TellAll<ClickHandler>(clicked, [&](auto& it) { it.OnPointerClick(pointer); });

@@ -3,6 +3,8 @@
 #include "engine/ui/pointer.h"
 #include "engine/world.h"
 
+#include <map>
+
 namespace engine {
 
 // Decides which pointers there are and what they do, once a frame.
@@ -40,6 +42,7 @@ public:
     void Move(Pointer& pointer, Vec2 position);
     void Release(Pointer& pointer); // its end
     void Cancel(Pointer& pointer);  // likewise, without a click
+    void NoteVainKey(int id);       // one that was let go, and had found no control
 
     // Calls all listeners of one kind on the nearest object, from this one upwards, that has any.
     // Gives that object.
@@ -76,7 +79,7 @@ private:
 
     void ProcessWheel();
     static SceneObject* ControlAt(Vec2 place);
-    bool IsSecondOfTwoTaps(const Pointer& pointer) const;
+    bool IsTooSoon(const Pointer& pointer);
     bool IsDraggedByAnother(const Pointer& pointer, const Component& listener) const;
     void BeginDrag(Pointer& pointer);
     void EndPress(Pointer& pointer, const Test& isGoing, bool isCancelled);
@@ -92,11 +95,12 @@ private:
         double time = -1;
         int count = 0;
     } m_lastPress;
-    struct {
-        Ref<SceneObject> control; // absent once it has been hidden
+    struct Tap {
+        Ref<SceneObject> control; // absent if there was none, or once it has been hidden
         Vec2 place;
         double time = -1;
-    } m_lastTap;
+    };
+    std::map<int, Tap> m_lastTaps; // one for each key, and one for whatever has a place of its own
 };
 
 } // namespace engine

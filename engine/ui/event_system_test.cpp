@@ -121,8 +121,7 @@ TEST_F(Events, TheSecondTapOfADoubleTapPressesNothingThatTheFirstHasUncovered) {
         const auto told = Told();
         return std::ranges::find(told, "below click") != told.end();
     };
-    EXPECT_FALSE(tap(spot, 0.1));
-    EXPECT_FALSE(tap(spot, 0.1));
+    for (int taps = 0; taps < 3; taps++) EXPECT_FALSE(tap(spot, 0.1)) << taps;
     EXPECT_TRUE(tap(spot, 0.1)) << "whoever goes on tapping means it";
     EXPECT_TRUE(tap(spot, 0.5));
 
@@ -364,7 +363,7 @@ TEST_F(Events, AnotherModuleMayDriveAPointerOfItsOwn) {
 TEST_F(Events, KeysSticksAndTheMouseHoldTheirControlsLikeFingers) {
     Fingers fingers;
     fingers.controls = {{"aim", {.stick = "Right", .followsMouse = true}},
-                        {"jump", {.button = "Space"}},
+                        {"jump", {.button = "Space", .isOfFight = true}},
                         {"move", {.keys = {"W", "A", "S", "D"}, .stick = "Left"}}};
     scene.world.Get<KeyFingers>().SetFingers(&fingers);
     auto& move = AddNamed<Stick>("move", {-500, 0});
@@ -408,6 +407,45 @@ TEST_F(Events, KeysSticksAndTheMouseHoldTheirControlsLikeFingers) {
     scene.input.SetMouseButton(0, true); // on the field
     scene.Frames(1);
     EXPECT_EQ(Told(), (Texts{"aim down", "aim drag 0"}));
+}
+
+TEST_F(Events, AKeyThatIsPressedTwiceQuicklyAnswersOnlyWhatWasThereTheFirstTime) {
+    Fingers fingers;
+    fingers.controls = {{"answer", {.button = "Return"}}};
+    scene.world.Get<KeyFingers>().SetFingers(&fingers);
+    std::vector<Pad*> questions;
+    for (const char* name : {"first", "second"}) {
+        questions.push_back(&AddNamed<Pad>(name, {float(questions.size()) * 300, 0}));
+        questions.back()->Object().SetTag("answer");
+        questions.back()->Object().SetActive(false);
+    }
+    const auto press = [&] {
+        scene.input.SetButton("Return", true);
+        scene.Frames(2);
+        scene.input.SetButton("Return", false);
+        scene.Run(0.1);
+        std::string answered;
+        for (const std::string& told : Told())
+            if (told.ends_with(" click")) answered += told.substr(0, told.find(' '));
+        return answered;
+    };
+    questions[0]->onClick = [&] {
+        questions[0]->Object().SetActive(false);
+        questions[1]->Object().SetActive(true);
+    };
+    EXPECT_EQ(press(), "");
+    questions[0]->Object().SetActive(true); // by what listens to the key itself, such as a talk
+    EXPECT_EQ(press(), "");
+    scene.Run(0.3);
+    EXPECT_EQ(press(), "first");
+    EXPECT_EQ(press(), "");
+    EXPECT_EQ(press(), "") << "however often";
+    scene.Run(0.1);
+    EXPECT_EQ(press(), "second");
+    EXPECT_EQ(press(), "second") << "it is the same as before";
+
+    questions[1]->Object().SetTag(""); // its answer is another one now
+    EXPECT_EQ(press(), "");
 }
 
 TEST_F(Events, AKeyLetsGoOfAControlThatIsDestroyedWithinAListUnderTheSameFinger) {

@@ -61,7 +61,7 @@ std::optional<Vec2> KeyFingers::WayOfMouse(const SceneObject& control) const {
 std::optional<Vec2> KeyFingers::WayOf(const Fingers::Hand& hand) const {
     const Input& input = m_world.Get<Input>();
     const std::string& button = hand.button.empty() ? hand.trigger : hand.button;
-    const bool isHeld = !button.empty() && button != m_sparedButton && input.IsHeld(button);
+    const bool isHeld = !button.empty() && input.IsHeld(button);
     if (!hand.button.empty() && !isHeld) return {};
 
     static constexpr Vec2 k_ways[] = {{0, 1}, {-1, 0}, {0, -1}, {1, 0}};
@@ -92,7 +92,7 @@ void KeyFingers::Process() {
     for (const auto& [name, hand] : m_fingers->controls) {
         Held& held = m_held[name];
         const auto way = WayOf(hand);
-        const bool isNew = !std::exchange(held.wasWanted, way.has_value());
+        const bool wasWanted = std::exchange(held.wasWanted, way.has_value());
         Pointer* pointer = events.FindPointer(id);
         const bool isStillHeld = pointer && pointer->Holds() && held.control &&
                                  IsReached(*held.control, pointer->pressPosition);
@@ -101,12 +101,18 @@ void KeyFingers::Process() {
             pointer = nullptr;
         }
         // A direction goes on when its stick is back; a button wants another press.
-        if (!pointer && way && (isNew || *way != Vec2{})) pointer = Press(id, name, held.control);
+        if (!pointer && way && (!wasWanted || *way != Vec2{})) {
+            const bool isSpared = !hand.button.empty() && hand.button == m_sparedButton;
+            held.control = isSpared ? nullptr : Find(name, held.control.Get());
+            if (held.control) pointer = Press(id, *held.control);
+        }
         m_areInUse |= pointer && hand.isOfFight && !hand.followsMouse;
         if (pointer && way)
             events.Move(*pointer, pointer->pressPosition + *way * pointer->FullDrag());
         else if (pointer)
             events.Release(*pointer);
+        else if (wasWanted && !way && !held.control && !hand.isOfFight)
+            events.NoteVainKey(id);
         id++;
     }
 }
@@ -143,29 +149,24 @@ static SceneObject* FindIn(std::span<SceneObject* const> among, const auto& isWa
     return nullptr;
 }
 
-void KeyFingers::Tap(const std::string& name) {
-    Ref<SceneObject> control;
-    if (Pointer* pointer = Press(k_firstId - 1, name, control))
-        m_world.Get<EventSystem>().Release(*pointer);
-}
-
-Pointer* KeyFingers::Press(int id, const std::string& name, Ref<SceneObject>& control) {
-    m_world.Get<Layouts>().ArrangeChanged(); // it may not have been drawn yet
-    std::optional<Vec2> grip;
-    const auto isFree = [&](const SceneObject& object) {
-        grip = GripOf(object);
+// The last one again, if that is still possible.
+SceneObject* KeyFingers::Find(const std::string& name, SceneObject* last) const {
+    const auto isMeant = [&](const SceneObject& object) {
+        if (object.Name() != name && object.Tag() != name) return false;
+        const auto grip = GripOf(object);
         return grip && IsReached(object, *grip);
     };
-    if (!control || !isFree(*control))
-        control = FindIn(m_world.Roots(), [&](const SceneObject& object) {
-            return (object.Name() == name || object.Tag() == name) && isFree(object);
-        });
-    if (!control) return nullptr;
+    m_world.Get<Layouts>().ArrangeChanged(); // it may not have been drawn yet
+    return last && isMeant(*last) ? last : FindIn(m_world.Roots(), isMeant);
+}
+
+Pointer* KeyFingers::Press(int id, const SceneObject& control) {
     auto& events = m_world.Get<EventSystem>();
     Pointer& pointer = events.PointerOf(id);
-    pointer.position = *grip;
+    pointer.isKey = true;
+    pointer.position = *GripOf(control);
     events.Press(pointer);
-    return &pointer;
+    return events.FindPointer(id); // unless it was too quick
 }
 
 } // namespace engine

@@ -63,8 +63,6 @@ public:
     // This one holds no control for now.
     void SetSparedButton(std::string_view button) { m_sparedButton = button; }
 
-    void Tap(const std::string& control); // as its key does
-
     void Process(); // after the touches of the frame
 
 private:
@@ -77,7 +75,8 @@ private:
     Vec2 WayToMouse(const Fingers::Hand& hand) const;
     bool IsMouseHeldBesideControls() const;
     bool IsReached(const SceneObject& control, Vec2 place) const;
-    Pointer* Press(int id, const std::string& name, Ref<SceneObject>& control);
+    SceneObject* Find(const std::string& control, SceneObject* last) const;
+    Pointer* Press(int id, const SceneObject& control);
 
     World& m_world;
     const Fingers* m_fingers = nullptr;

@@ -19,6 +19,7 @@ struct Pointer {
     Ref<SceneObject> hit;      // topmost under it now
     Ref<SceneObject> pressHit; // topmost when it was pressed
     bool isCancelled = false;  // the release that is told was not the player's: act on nothing
+    bool isKey = false;        // it has no place of its own, but goes to its control
 
     bool Holds() const { return !pressed.empty() || !dragged.empty(); } // a control
     Component* Clicks() const; // what will be clicked, when it is lifted there

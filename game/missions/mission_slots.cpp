@@ -62,6 +62,7 @@ void MissionSlot::Renew() {
 void MissionSlot::TakeMission() {
     if (m_mission->CurrentState() == MissionState::Active) return;
     m_mission->Active();
+    m_btn->Object().SetActive(false); // what it asks next is not for the second of two quick taps
     Refresh();
 }
 

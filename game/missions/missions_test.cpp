@@ -143,7 +143,10 @@ TEST(Missions, TheChallengeStrengthensEnemiesOnlyWhileItIsInForce) {
         plain = game.StructureOfANewEnemy();
         game.Open();
         game.Press("Challenge");
-        EXPECT_EQ(game.TextOf("Challenge/Btn/Lab"), "放弃任务");
+        game.Press("Challenge");
+        EXPECT_EQ(game.TextOf("Challenge/Btn/Lab"), "放弃任务")
+            << "a double tap is no change of mind";
+        game.Run(0.3);
         game.Press("Challenge");
         EXPECT_EQ(game.TextOf("Challenge/Btn/Lab"), "接受任务");
         EXPECT_EQ(game.StructureOfANewEnemy(), plain);

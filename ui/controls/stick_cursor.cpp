@@ -30,6 +30,12 @@ static const engine::Component* Front() {
     return Kelvane::Window::Current();
 }
 
+static bool IsOnTheChosen(const engine::SceneObject* hit) {
+    for (; hit; hit = hit->Parent())
+        if (const auto* choice = hit->Find<CustomButton>()) return choice->IsTheChosen();
+    return false;
+}
+
 void StickCursor::OnFrame() {
     static constexpr float k_restingStick = 0.25f;
 
@@ -45,6 +51,7 @@ void StickCursor::OnFrame() {
 
 void StickCursor::Show(bool isShown) {
     if (std::exchange(m_isShown, isShown) == isShown) return;
+    m_isOnTheChosen = false;
     Object().Find<engine::Image>()->SetEnabled(isShown);
     World::Current().Get<engine::KeyFingers>().SetSparedButton(isShown ? k_button : "");
     auto& events = World::Current().Get<engine::EventSystem>();
@@ -61,11 +68,9 @@ void StickCursor::Lead(const engine::Input& input) {
     auto& events = World::Current().Get<engine::EventSystem>();
     engine::Pointer& finger = events.PointerOf(k_finger);
     events.Move(finger, m_place);
-    if (input.IsPressed(k_button)) events.Press(finger);
-    if (!input.IsReleased(k_button)) return;
+    if (input.IsPressed(k_button) && !m_isOnTheChosen) events.Press(finger);
+    if (input.IsReleased(k_button)) events.Release(finger);
 
-    const auto* choice = finger.Clicks() ? finger.Clicks()->As<CustomButton>() : nullptr;
-    const bool isConfirmed = choice && choice->IsTheChosen();
-    events.Release(finger);
-    if (isConfirmed) World::Current().Get<engine::KeyFingers>().Tap("MainAnswer");
+    m_isOnTheChosen = IsOnTheChosen(finger.hit.Get());
+    World::Current().Get<engine::KeyFingers>().SetSparedButton(m_isOnTheChosen ? "" : k_button);
 }

@@ -27,4 +27,5 @@ private:
     engine::Vec2 m_place; // on the screen
     engine::Ref<const engine::Component> m_front;
     bool m_isShown = false;
+    bool m_isOnTheChosen = false;
 };

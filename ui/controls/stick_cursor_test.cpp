@@ -1,5 +1,7 @@
 #include "ui/controls/stick_cursor.h"
 
+#include "npc/shops/mecha_seller_window.h"
+#include "npc/shops/mecha_views.h"
 #include "ui/screens/equipment_views.h"
 #include "ui/screens/testing/played_screens.h"
 
@@ -23,7 +25,7 @@ struct ByControllerAlone : ScreensTest {
     void Choose(const engine::Component& control) {
         LeadTo(control);
         PressKey("Pad A");
-        Run(0.2);
+        Run(0.3);
     }
     bool IsCursorShown() { return On<engine::Image>("StickCursor").Enabled(); }
 };
@@ -48,7 +50,7 @@ TEST_F(ByControllerAlone, AStoredWeaponIsInstalled) {
 
     Choose(*cells[0]); // what was taken off
     PressKey("Pad A"); // the same again installs it
-    Run(0.2);
+    Run(0.3);
     PressKey("Pad A");
     EXPECT_EQ(On<EquipmentChoiceButton>("Weapon1Slot").GearId(), 1000210u);
 
@@ -57,4 +59,31 @@ TEST_F(ByControllerAlone, AStoredWeaponIsInstalled) {
     Run(0.5);
     EXPECT_FALSE(IsCursorShown());
     EXPECT_GT(Mecha().Position().x, 1);
+}
+
+TEST_F(ByControllerAlone, ASecondPressAtOnceEndsNoRunAndBuysNoMecha) {
+    const auto pressTwice = [this] {
+        PressKey("Pad A");
+        PressKey("Pad A");
+        Run(0.3);
+    };
+    PressKey("Pad B");
+    Run(0.3);
+    LeadTo(On<engine::Button>("BackToBornPlaceBtn"));
+    pressTwice();
+    EXPECT_TRUE(Shows("Confirm"));
+    PressKey("Pad A");
+    ArriveInTheHall();
+    ASSERT_FALSE(Range::Room());
+
+    SetEmblems(9000);
+    Kelvane::Window::Get<MechaSellerWindow>().Enter();
+    Run(0.3);
+    const auto* locked = Cards<MechaChoiceButton>()[1];
+    LeadTo(*locked);
+    pressTwice();
+    EXPECT_EQ(Emblems(), 9000);
+    EXPECT_TRUE(locked->IsTheChosen());
+    PressKey("Pad A");
+    EXPECT_LT(Emblems(), 9000);
 }

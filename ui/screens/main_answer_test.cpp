@@ -3,6 +3,7 @@
 #include "npc/shops/arms_dealer_window.h"
 #include "npc/shops/mecha_seller_window.h"
 #include "ui/manager/pause_window.h"
+#include "ui/screens/equipment_views.h"
 #include "ui/screens/modifier_window.h"
 #include "ui/screens/testing/played_screens.h"
 
@@ -41,4 +42,13 @@ TEST_F(MainAnswer, IsGivenByReturnAndByAControllerInTheWorkshop) {
     game.Order("stock 1000410");
     auto& workshop = Window::Get<ModifierWindow>();
     EXPECT_EQ(AnswersTo(game, "Return", workshop, "Cells"), 1);
+}
+
+TEST_F(MainAnswer, IsNotGivenToTheNextQuestionByASecondPressAtOnce) {
+    PlayedScreens game;
+    game.Order("stock 1000410");
+    EXPECT_EQ(AnswersTo(game, "Return", Window::Get<ModifierWindow>(), "Cells"), 1);
+    game.PressKey("Return");
+    EXPECT_TRUE(game.Shows("Confirm")) << "which slot?";
+    EXPECT_NE(game.On<EquipmentChoiceButton>("Weapon1Slot").GearId(), 1000410u);
 }
