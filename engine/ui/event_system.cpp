@@ -214,7 +214,8 @@ void EventSystem::EndPress(Pointer& pointer, const Test& isGoing, bool isCancell
 }
 
 void EventSystem::Release(Pointer& pointer) {
-    m_lastTaps[HandOf(pointer)] = {ControlAt(pointer.position), pointer.position, RealNow()};
+    if (!pointer.isDragging)
+        m_lastTaps[HandOf(pointer)] = {ControlAt(pointer.position), pointer.position, RealNow()};
     EndPress(pointer, IsAny, false);
     const auto clicked = Taken(pointer.clicked, IsClickedBy(pointer));
     TellAll<ClickHandler>(clicked, [&](auto& it) { it.OnPointerClick(pointer); });

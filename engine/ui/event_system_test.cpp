@@ -135,6 +135,20 @@ TEST_F(Events, TheSecondTapOfADoubleTapPressesNothingThatTheFirstHasUncovered) {
     EXPECT_TRUE(tap(scene.CenterOf(below), 0.1));
 }
 
+TEST_F(Events, AFingerThatComesBackAtOnceFindsTheNextRowOfAList) {
+    auto& list = AddNamed<Slope>("list", {});
+    auto& row = AddNamed<Pad>("row", {}, &list.Object());
+    auto& next = AddNamed<Pad>("next", {0, -200}, &list.Object());
+    scene.Hold(0, row);
+    scene.Slide(0, scene.CenterOf(row) + Vec2{0, 30});
+    scene.Lift(0);
+    Rectangle::Of(row.Object()).SetAnchoredPosition({0, 200});
+    Rectangle::Of(next.Object()).SetAnchoredPosition({});
+    Told();
+    scene.Tap(next);
+    EXPECT_THAT(Told(), testing::Contains("next click"));
+}
+
 TEST_F(Events, AControlThatIsTakenAwayGetsItsReleaseFirst) {
     Pool& pool = Pool::Create("Pads", &scene.canvas.Object());
     auto& source = SceneObject::CreateTemplate("pad");
