@@ -251,6 +251,17 @@ TEST(Mechas, HaveTheirEnhancementAgainAfterARestart) {
     }
 }
 
+TEST(Delivery, LeavesNoWeaponOfTheBouncersToTheNextMechaWhenTheGameEndsInItsFirstRooms) {
+    engine::TemporaryDataFolder device;
+    {
+        PlayedScreens game;
+        game.ChangeTo(1010);
+        game.Launch();
+    }
+    const PlayedScreens game{PlayedScreens::InTheHall()};
+    EXPECT_THAT(EquipmentDelivery::Instance()->DeliveryIds(), IsEmpty());
+}
+
 TEST(Delivery, WaitsOverARestartAndARunThatEndsAtOnceAndComesOnce) {
     constexpr uint32_t k_ofAnotherVersion = 1999910;
     engine::TemporaryDataFolder device;

@@ -14,11 +14,14 @@ void EquipmentDelivery::OnFirstFrame() {
 }
 
 bool EquipmentDelivery::RegisterDelivery(uint32_t equipmentId) {
+    const bool isNew = AddToThisLaunch(equipmentId);
+    if (isNew) SaveManager::Instance().PersistentSave().WriteAllAsync();
+    return isNew;
+}
+
+bool EquipmentDelivery::AddToThisLaunch(uint32_t equipmentId) {
     const bool isNew = m_deliveryIds.insert(equipmentId).second;
-    if (isNew)
-        SaveManager::Instance().PersistentSave().WriteAllAsync();
-    else
-        OnSettled.Raise(equipmentId);
+    if (!isNew) OnSettled.Raise(equipmentId);
     return isNew;
 }
 

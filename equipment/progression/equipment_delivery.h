@@ -18,6 +18,7 @@ public:
 
     bool RegisterDelivery(uint32_t equipmentId); // false when it was waiting already
     void RegisterDelivery(std::span<const uint32_t> ids);
+    bool AddToThisLaunch(uint32_t equipmentId); // the same, but the archive doesn't hear of it
     void DerigisterDelivery(uint32_t equipmentId) { m_deliveryIds.erase(equipmentId); }
     void DeliveryEquipment();
 

@@ -212,7 +212,7 @@ void WarriorLevelEnhancement::ReserveWeaponn() {
     });
     if (candidates.empty()) return;
     const uint32_t id = Kelvane::EnumerableExtensions::PickRandom(candidates);
-    if (EquipmentDelivery::Instance()->RegisterDelivery(id)) m_deliveryId = id;
+    if (EquipmentDelivery::Instance()->AddToThisLaunch(id)) m_deliveryId = id;
 }
 
 void WarriorLevelEnhancement::WithdrawWeapon() {
