@@ -167,4 +167,16 @@ TEST_F(EnemyContent, WhoseMuzzleSticksInAWallShootsFromBesideIt) {
     }
 }
 
+TEST_F(EnemyContent, WhoStandsNearerThanTheMuzzleIsHitAsWell) {
+    for (const uint32_t id : {k_compiler, k_fireDog}) {
+        SCOPED_TRACE(id);
+        level->EnemyPool().DespawnAll();
+        Run(5); // what still flies or burns ends
+        player.RecoverToBestState(true);
+        const int before = PlayersPoints();
+        CallUp(id, {0.6f, 0});
+        EXPECT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 8));
+    }
+}
+
 } // namespace

@@ -33,13 +33,19 @@ SceneObject* AbActEnemyLaunchPro::ChooseLaunchPos() {
                                                                  : AssignedLaunchPos.Get();
 }
 
-// Where a block hides the muzzle, the shot would end in it: its owner shoots from the knee.
+// Where a block hides the muzzle the shot would end in it, and whoever stands nearer than the
+// muzzle would be behind the shot: then its owner shoots from the knee.
 Vec2 AbActEnemyLaunchPro::StartAt(const SceneObject& launchPos) const {
     static constexpr Vec2 k_knee{0, 0.25f};
 
-    const bool isInWall = m_wallsStopShots && LaunchPosType == TypeOfLaunchPos::ByRelativeTrans &&
-                          CheckProSpawnPosObs(launchPos.Position());
-    return isInWall ? MyEnemy->Position().XY() + k_knee : BehavLaunchAction::StartAt(launchPos);
+    const Vec3 muzzle = launchPos.Position(), own = MyEnemy->Position();
+    if (m_followsMuzzle || LaunchPosType != TypeOfLaunchPos::ByRelativeTrans) return muzzle.XY();
+
+    const bool isHidden = m_wallsStopShots && CheckProSpawnPosObs(muzzle);
+    const bool isTooLong =
+        LaunchVecType == TypeOfLaunchVec::DefaultByEnemyAim && MyEnemy->CurrentTarget &&
+        Distance(own, MyEnemy->CurrentTarget->Position()) < Distance(own, muzzle);
+    return isHidden || isTooLong ? own.XY() + k_knee : muzzle.XY();
 }
 
 bool AbActEnemyLaunchPro::CheckProSpawnPosObs(Vec3 place) const {
