@@ -75,6 +75,15 @@ TEST_F(ControlsOnACanvas, AListScrollsAndDrawsVisibleRowsOnly) {
     scene.Run(3);
     EXPECT_LT(view.NormalizedPosition().y, lifted); // it glides on
 
+    scene.Hold(0, view);
+    scene.Slide(0, scene.CenterOf(view) + Vec2{0, 100});
+    scene.Lift(0);
+    scene.Hold(0, view); // it stands still under a finger that comes back
+    scene.Run(0.2);
+    scene.Lift(0);
+    EXPECT_EQ(clicks, 1);
+    clicks = 0;
+
     view.ScrollToTop();
     const float top = rows[2]->Object().Position().y;
     scene.input.MoveMouse(scene.CenterOf(*rows[2]));

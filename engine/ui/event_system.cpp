@@ -141,6 +141,7 @@ void EventSystem::Press(Pointer& pointer) {
     auto pressed = ListenersFrom<PressHandler>(hit);
     for (Listeners* listeners : {&pointer.dragged, &pointer.clicked, &pressed})
         std::erase_if(*listeners, [&](const auto& it) { return IsDraggedByAnother(pointer, *it); });
+    TellAll<DragHandler>(pointer.dragged, [&](auto& it) { it.OnGrasp(pointer); });
     // One by one: what the first does may switch the second off.
     for (const Ref<Component>& listener : pressed) {
         if (!listener || !listener->ActiveAndEnabled()) continue;

@@ -71,6 +71,7 @@ public:
 class DragHandler {
 public:
     virtual ~DragHandler() = default;
+    virtual void OnGrasp(Pointer&) {} // the press, before any move
     virtual void OnBeginDrag(Pointer&) {}
     virtual void OnDrag(Pointer& pointer) = 0;
     virtual void OnEndDrag(Pointer&) {}

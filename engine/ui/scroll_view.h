@@ -10,7 +10,7 @@ class ScrollBar;
 
 // A window onto content that is larger than itself. Fingers move it and let it glide, and so does
 // the mouse's wheel; rows that are out of sight are not drawn.
-class ScrollView : public Component, public PressHandler, public DragHandler, public ScrollHandler {
+class ScrollView : public Component, public DragHandler, public ScrollHandler {
 public:
     static void Describe(Fields<ScrollView>& fields);
 
@@ -26,8 +26,7 @@ public:
     void OnCreate() override;
     void OnFirstFrame() override;
     void OnLateFrame() override;
-    void OnPointerDown(Pointer&) override { m_velocity = m_wheelWay = {}; }
-    void OnPointerUp(Pointer&) override {}
+    void OnGrasp(Pointer&) override { m_velocity = m_wheelWay = {}; }
     void OnBeginDrag(Pointer& pointer) override;
     void OnDrag(Pointer& pointer) override;
     void OnEndDrag(Pointer&) override { m_isDragged = false; }
