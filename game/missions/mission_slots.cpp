@@ -85,8 +85,8 @@ void MissionSlot::ProvideReward() {
 void MissionSlot::HandleOnMissionComplete(uint32_t) {
     ToggleMissionStatusIcon(true);
     Refresh();
-    SaveManager::Instance().PersistentSave().WriteAsync(
-        Kelvane::Window::Get<MissionCenterWindow>());
+    for (Kelvane::Window* board : Kelvane::Window::InstancesOf<MissionCenterWindow>())
+        SaveManager::Instance().PersistentSave().WriteAsync(*board->As<MissionCenterWindow>());
 }
 
 void MissionSlot::HandleOnClickBtn() {
