@@ -73,11 +73,12 @@ LineBreak BreakBetween(char32_t before, char32_t after) {
     return before == '-' && IsLetter(after) ? Allowed : InNeed;
 }
 
-bool IsHiragana(char32_t c) { return c >= 0x3041 && c < 0x30A0; }
+bool IsKana(char32_t c) { return c >= 0x3041 && c < 0x3100; }
+static bool IsHiragana(char32_t c) { return IsKana(c) && c < 0x30A0; }
 
 bool IsBetweenPhrases(char32_t before, char32_t after) {
     if (before == U'お' || before == U'ご') return false; // they honour what follows
-    return IsOneOf(U"、。！？」』）…： ", before) || (IsHiragana(before) && !IsHiragana(after));
+    return IsOneOf(U"、。！？」』）…：・ ", before) || (IsHiragana(before) && !IsHiragana(after));
 }
 
 } // namespace engine

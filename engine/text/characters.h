@@ -28,7 +28,7 @@ enum class LineBreak {
 };
 LineBreak BreakBetween(char32_t before, char32_t after);
 
-bool IsHiragana(char32_t c); // only Japanese has them
+bool IsKana(char32_t c); // only Japanese has them
 // Japanese has no spaces, but most of its phrases end in hiragana or a mark, and begin otherwise.
 bool IsBetweenPhrases(char32_t before, char32_t after);
 

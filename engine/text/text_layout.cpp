@@ -106,7 +106,7 @@ template <class Visit> Vec2 TextLayout::ForEachLine(const TextColumn& column, Vi
 
 // Japanese phrases stay whole wherever that costs no further line.
 bool TextLayout::KeepsPhrasesIn(const TextColumn& column) const {
-    if (!column.wraps || std::ranges::none_of(m_text.characters, IsHiragana)) return false;
+    if (!column.wraps || std::ranges::none_of(m_text.characters, IsKana)) return false;
     const auto countLines = [&](bool keepsPhrases) {
         int count = 0;
         for (size_t end = 0; end < m_glyphs.size(); count++)
