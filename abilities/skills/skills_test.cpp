@@ -322,8 +322,7 @@ TEST_F(OrbitalStrike, ReachesNoFurtherTowardsACrateBetweenFights) {
     Order("targets off");
     Arm(false);
     MainLevelScene::Instance()->GizmosPool().Spawn(Template("Regions/Desert/Crate"), {4, 0});
-    Hold(1, stick);
-    Slide(1, CenterOf(stick) + engine::Vec2(400, 0));
+    input.SetStick("Right", {1, 0});
     ASSERT_TRUE(RunUntil([] { return Mark(); }, 2));
     EXPECT_LT(Distance(Mark()->Object().Position(), mecha.Position()), 7.5f);
 }
