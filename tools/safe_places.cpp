@@ -147,17 +147,20 @@ private:
         Mecha().RecoverToBestState(true);
     }
 
-    // From one of the spawn points nearby: nobody notices who is far away.
+    // From one after the other of the spawn points from which it notices the mecha.
     void Send(uint32_t enemyId, size_t number) {
-        static constexpr size_t k_nearby = 3;
+        static constexpr float k_noticed = 13;
 
+        const auto distance = [](const engine::SceneObject* point) {
+            return Distance(point->Position(), Mecha().Position());
+        };
         const auto all = m_room.SpawnPosGroup->Children();
         std::vector<engine::SceneObject*> points(all.begin(), all.end());
-        std::ranges::sort(points, {}, [](const engine::SceneObject* point) {
-            return Distance(point->Position(), Mecha().Position());
-        });
-        Enemy& enemy =
-            *MainLevelScene::Instance()->SpawnEnemy(enemyId, points[number % k_nearby]->Position());
+        std::ranges::sort(points, {}, distance);
+        while (points.size() > 1 && distance(points.back()) > k_noticed) points.pop_back();
+
+        Enemy& enemy = *MainLevelScene::Instance()->SpawnEnemy(
+            enemyId, points[number % points.size()]->Position());
         enemy.AssignEnemyRelatedRoom(m_room);
         enemy.ActiveAndGetReady();
         enemy.ForceToGetAvaAsTarget(&Mecha());
