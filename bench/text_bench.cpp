@@ -47,6 +47,7 @@ static void NewParagraph(benchmark::State& state) {
         "color>的伤害（最多三层），持续5秒。",
         "アーマーが過熱すると、冷却が終わるまで射撃できません。「シールド」を回復します。",
         "An overheated weapon falls silent until it has cooled down. Type-7, +12.5% (max. 3)."};
+    HeadlessScene scene;
     TextLayout layout;
     const std::string_view text = k_paragraphs[state.range(0)];
     float size = 24;

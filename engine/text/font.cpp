@@ -2,6 +2,7 @@
 
 #include "engine/content/catalogue.h"
 #include "engine/fields.h"
+#include "engine/localization/localization.h"
 #include "engine/text/font_file.h"
 #include "engine/text/typeface.h"
 #include "engine/text/world_text.h"
@@ -9,7 +10,8 @@
 namespace engine {
 
 void Font::Describe(Fields<Font>& fields) {
-    fields.Add<&Font::m_family, &Font::m_boldness, &Font::m_outline, &Font::m_shadow>();
+    fields.Add<&Font::m_family, &Font::m_japaneseFamily, &Font::m_boldness, &Font::m_outline,
+               &Font::m_shadow>();
 }
 
 const Font& Font::Default() {
@@ -30,6 +32,12 @@ const Font& Font::Rimmed() {
 Typeface& Font::Typeface() const {
     if (!m_typeface) m_typeface = &Typeface::Find(m_family);
     return *m_typeface;
+}
+
+Typeface* Font::JapaneseTypeface() const {
+    if (World::Current().Get<Localization>().Selected() != "ja") return nullptr;
+    if (!m_japaneseTypeface) m_japaneseTypeface = &Typeface::Find(m_japaneseFamily);
+    return m_japaneseTypeface;
 }
 
 void RegisterTexts() {

@@ -16,6 +16,9 @@ public:
     static const Font& Rimmed();  // readable on everything, for texts in the field
 
     engine::Typeface& Typeface() const;
+    // Draws Han and kana while the game speaks Japanese, which writes many of them in its own way.
+    // In other languages there is none.
+    engine::Typeface* JapaneseTypeface() const;
 
     // All in parts of the size.
     float Boldness() const { return m_boldness; }
@@ -24,10 +27,12 @@ public:
 
 private:
     std::string m_family = "WenQuanYi Micro Hei";
+    std::string m_japaneseFamily = "MMCedar";
     float m_boldness = 0;
     float m_outline = 0;
     float m_shadow = 0;
     mutable engine::Typeface* m_typeface = nullptr;
+    mutable engine::Typeface* m_japaneseTypeface = nullptr;
 };
 
 // Teaches the catalogue fonts, and the component that shows texts in the world.

@@ -22,6 +22,10 @@ bool HasFamily(FcPattern& font, const std::string& family) {
     return false;
 }
 
+void LogMissing(const std::string& family, const FontFile& substitute) {
+    LogWarning("There is no font \"{}\"; {} takes its place", family, substitute.path);
+}
+
 FontFile AskSystem(const std::string& family) {
     const std::unique_ptr<FcConfig, decltype(&FcConfigDestroy)> fonts(FcInitLoadConfigAndFonts(),
                                                                       &FcConfigDestroy);
@@ -39,8 +43,7 @@ FontFile AskSystem(const std::string& family) {
         throw std::runtime_error("the system has no font for \"" + family + "\"");
     FcPatternGetInteger(found.get(), FC_INDEX, 0, &file.index);
     file.path = reinterpret_cast<const char*>(path);
-    if (!HasFamily(*found, family))
-        LogWarning("There is no font \"{}\"; {} takes its place", family, file.path);
+    if (!HasFamily(*found, family)) LogMissing(family, file);
     return file;
 }
 
@@ -48,7 +51,11 @@ FontFile AskSystem(const std::string& family) {
 
 FontFile FindFontFile(const std::string& family) {
     const auto own = Catalogue::Get().WithLabels<FontAsset>({"Fonts"});
-    return own.empty() ? AskSystem(family) : FontFile{own[0]->path};
+    if (own.empty()) return AskSystem(family);
+    const auto named = std::ranges::find(own, "Fonts/" + family, &Asset::Key);
+    const FontFile file{(named == own.end() ? own.front() : *named)->path};
+    if (named == own.end()) LogMissing(family, file);
+    return file;
 }
 
 void RegisterFontFiles() {

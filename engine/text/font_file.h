@@ -9,9 +9,9 @@ struct FontFile {
     int index = 0; // of the font within it
 };
 
-// The font in the content's folder Fonts, if there is one: a phone's package brings it, since
-// there is nobody to ask there. Else that of the system; a missing family is logged and the most
-// similar one taken.
+// From the content's folder Fonts, if it has any: a phone's package brings them, each file named
+// after its family, since there is nobody to ask there. Else from the system. Where a family is
+// missing, that is logged, and another font taken.
 FontFile FindFontFile(const std::string& family);
 
 // Teaches the catalogue font files.

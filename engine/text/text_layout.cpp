@@ -35,9 +35,11 @@ static float WidthOf(const Picture* picture) {
 
 void TextLayout::SetText(std::string_view text, const Font& font, float size,
                          const TextColumn& column) {
-    if (text != m_source || &font != m_font || size != m_fontSize) {
+    Typeface* japanese = font.JapaneseTypeface();
+    if (text != m_source || &font != m_font || japanese != m_japanese || size != m_fontSize) {
         m_source = text;
         m_font = &font;
+        m_japanese = japanese;
         m_fontSize = size;
         Read();
     } else if (column == m_column) {
@@ -49,7 +51,7 @@ void TextLayout::SetText(std::string_view text, const Font& font, float size,
 void TextLayout::Read() {
     m_text.Read(m_source, m_fontSize);
     m_shaped.resize(m_text.characters.size());
-    m_font->Typeface().Shape(m_text.characters, m_shaped);
+    m_font->Typeface().Shape(m_text.characters, m_shaped, m_japanese);
 
     m_pictures.clear();
     for (const std::string& key : m_text.pictures) m_pictures.push_back(FindPicture(key));
@@ -261,7 +263,7 @@ void TextLayout::DrawLetter(size_t index, DrawList& list, const TextPlace& place
     const Paint paint{style.color ? style.color->WithAlpha(style.color->a * color.a) : color};
     const Vec2 pen = glyph.pen + glyph.offset;
     if (place.isMoving || !place.IsUpright() || IsBent(index)) {
-        const GlyphAtlas::Image& image = atlas.Get(m_font->Typeface(), glyph.index, look);
+        const GlyphAtlas::Image& image = atlas.Get(*m_shaped[index].typeface, glyph.index, look);
         AddImage(index, list, place, image.image, image.RectAt(pen, style.size / size), paint);
         return;
     }
@@ -270,7 +272,7 @@ void TextLayout::DrawLetter(size_t index, DrawList& list, const TextPlace& place
     const float steps = IsFullWidth(m_text.characters[index]) ? 1 : 4;
     const float x = std::round(pixel.x * steps) / steps;
     look.shift = x - std::floor(x);
-    const GlyphAtlas::Image& image = atlas.Get(m_font->Typeface(), glyph.index, look);
+    const GlyphAtlas::Image& image = atlas.Get(*m_shaped[index].typeface, glyph.index, look);
     const float unit = 1 / place.pixelsPerUnit;
     const Vec2 sharpPen = place.pixelCorner + Vec2{std::floor(x), std::round(pixel.y)} * unit;
     list.AddRect(image.image, image.RectAt(sharpPen, unit), paint);

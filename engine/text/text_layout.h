@@ -108,6 +108,7 @@ private:
 
     std::string m_source;
     const Font* m_font = nullptr;
+    Typeface* m_japanese = nullptr; // for Han and kana, in this language only
     float m_fontSize = 0;
     TextColumn m_column;
 

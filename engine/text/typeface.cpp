@@ -77,10 +77,11 @@ static bool StandsAlone(std::u32string_view text, size_t i) {
            (i + 1 == text.size() || !IsCombining(text[i + 1]));
 }
 
-void Typeface::Shape(std::u32string_view text, std::span<Glyph> glyphs) {
+void Typeface::Shape(std::u32string_view text, std::span<Glyph> glyphs, Typeface* forHan) {
     for (size_t i = 0; i < text.size();) {
         if (StandsAlone(text, i)) {
-            glyphs[i] = PlainGlyph(text[i]);
+            const bool isForeign = forHan && IsFullWidth(text[i]) && forHan->Has(text[i]);
+            glyphs[i] = (isForeign ? *forHan : *this).PlainGlyph(text[i]);
             i++;
             continue;
         }
@@ -97,6 +98,7 @@ const Typeface::Glyph& Typeface::PlainGlyph(char32_t character) {
 
     FT_Face face = m_libraries->face.get();
     glyph.index = FT_Get_Char_Index(face, character);
+    glyph.typeface = this;
     if (!FT_Load_Glyph(face, glyph.index, FT_LOAD_NO_SCALE))
         glyph.advance = m_libraries->Units(face->glyph->metrics.horiAdvance);
     return glyph;
@@ -127,6 +129,7 @@ void Typeface::ShapeWords(std::u32string_view text, std::span<Glyph> glyphs) {
     for (unsigned i = 0; i < count; i++) {
         Glyph& glyph = glyphs[infos[i].cluster];
         glyph.index = infos[i].codepoint;
+        glyph.typeface = this;
         glyph.advance += m_libraries->Units(places[i].x_advance);
         glyph.offset = {m_libraries->Units(places[i].x_offset),
                         m_libraries->Units(places[i].y_offset)};

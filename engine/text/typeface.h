@@ -25,6 +25,7 @@ public:
     struct Glyph {
         static constexpr uint32_t k_none = ~0u; // joined with the character before
         uint32_t index = k_none;
+        Typeface* typeface = nullptr; // that draws it
         float advance = 0;
         Vec2 offset;
     };
@@ -45,8 +46,9 @@ public:
     bool Has(char32_t character) { return PlainGlyph(character).index != 0; }
     uint32_t Number() const { return m_number; }
 
-    // Fills in one glyph for each character.
-    void Shape(std::u32string_view text, std::span<Glyph> glyphs);
+    // Fills in one glyph for each character. Han and kana come from the other typeface, if it is
+    // there and has them.
+    void Shape(std::u32string_view text, std::span<Glyph> glyphs, Typeface* forHan = nullptr);
     Frame FrameOf(uint32_t glyph, const GlyphLook& look); // empty when there is nothing to see
     void Draw(uint32_t glyph, const GlyphLook& look, std::span<uint32_t> pixels); // of its frame
 

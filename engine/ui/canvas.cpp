@@ -5,6 +5,7 @@
 #include "engine/drawing/stage.h"
 #include "engine/fields.h"
 #include "engine/input/input.h"
+#include "engine/text/font.h"
 #include "engine/ui/event_system.h"
 #include "engine/ui/group.h"
 #include "engine/ui/layout.h"
@@ -165,10 +166,12 @@ void Canvas::Refresh() {
 
     const float pixelsPerUnit = ScreenSize().y / view.Size().y;
     const int atlas = World::Current().Get<Atlas>().Number();
+    const Typeface* japanese = Font::Default().JapaneseTypeface();
     if (m_isDrawn && above == m_drawnRules && pixelsPerUnit == m_drawnPixelsPerUnit &&
-        atlas == m_drawnFromAtlas)
+        atlas == m_drawnFromAtlas && japanese == m_drawnJapanese)
         return;
     m_drawnFromAtlas = atlas;
+    m_drawnJapanese = japanese;
     m_drawnRules = above;
     m_drawnPixelsPerUnit = pixelsPerUnit;
 

@@ -5,6 +5,7 @@
 namespace engine {
 
 class Camera;
+class Typeface;
 
 enum class CanvasKind {
     Overlay, // above everything, without any camera
@@ -102,6 +103,7 @@ private:
     Rules m_drawnRules;
     float m_drawnPixelsPerUnit = 0;
     int m_drawnFromAtlas = 0;
+    const Typeface* m_drawnJapanese = nullptr; // the same text has other letters in Japanese
     DrawList m_list;
     std::vector<Target> m_targets; // back to front
 };

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/draw_passes.h"
 #include "engine/headless_scene.h"
+#include "engine/localization/localization.h"
 #include "engine/pool.h"
 #include "engine/ui/canvas.h"
 
@@ -55,6 +56,25 @@ TEST_F(Labels, StandWhereTheyAreAligned) {
         EXPECT_NEAR(center.x, centers[i].x - 960, 2);
         EXPECT_NEAR(center.y, centers[i].y - 540, 2);
     }
+}
+
+TEST_F(Labels, TakeTheLettersOfTheLanguageThatIsSelected) {
+    auto& languages = scene.world.Get<Localization>();
+    scene.Frames(1);
+    label.SetText("直ド12");
+    const auto lettersIn = [&](const char* locale) {
+        languages.Select(locale);
+        std::vector<std::pair<float, float>> places; // in the atlas
+        const auto vertices = Draw();
+        for (size_t i = 0; i < vertices.size(); i += 4)
+            places.emplace_back(vertices[i].pixel.x, vertices[i].pixel.y);
+        return places;
+    };
+    const auto chinese = lettersIn("zh-Hans"), japanese = lettersIn("ja");
+    ASSERT_EQ(chinese.size(), 4u);
+    ASSERT_EQ(japanese.size(), 4u);
+    for (size_t i = 0; i < 4; i++) EXPECT_EQ(japanese[i] == chinese[i], i >= 2) << i;
+    EXPECT_EQ(lettersIn("en"), chinese);
 }
 
 TEST_F(Labels, ShowTheirTemplatesTextAgainInEachLife) {

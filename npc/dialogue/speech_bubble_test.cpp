@@ -1,5 +1,7 @@
 #include "npc/dialogue/speech_bubble.h"
 
+#include "engine/headless_scene.h"
+#include "engine/localization/localization.h"
 #include "engine/text/text_layout.h"
 #include "game/testing/game_content.h"
 #include "npc/dialogue/dialogue_graph.h"
@@ -47,11 +49,16 @@ TEST(SpeechBubble, StaysOnTheScreenAlsoInItsCorners) {
 // A bad number in a tag is logged, which fails it too.
 TEST(TalkContent, EveryLineAndOptionFitsItsBubbleInEveryLanguage) {
     LoadGameContent();
+    engine::HeadlessScene scene;
+    auto& languages = scene.world.Get<engine::Localization>();
+    scene.Frames(1);
     auto& catalogue = engine::Catalogue::Get();
     const auto& profile = catalogue.Load<DialogueProfile>(DialogueProfile::k_key);
     const auto expectToFit = [&](const std::string& written, float width, size_t rows) {
-        for (const std::string& language : profile.Language) {
-            const std::string text = ParseLine(written, &profile, language).text;
+        for (const std::string& locale : engine::Localization::Locales()) {
+            languages.Select(locale);
+            const std::string text =
+                ParseLine(written, &profile, DialogueProfile::LanguageOf(locale)).text;
             engine::TextLayout layout;
             layout.SetText(text, engine::Font::Default(), 34, {.width = width, .wraps = true});
             EXPECT_LE(layout.Lines().size(), rows) << written << " " << text;
@@ -59,7 +66,7 @@ TEST(TalkContent, EveryLineAndOptionFitsItsBubbleInEveryLanguage) {
         }
     };
     const auto graphs = catalogue.WithLabels<GraphSpace::DialogueGraph>({"People"});
-    ASSERT_FALSE(graphs.empty() || profile.Language.empty());
+    ASSERT_FALSE(graphs.empty());
     for (const auto* graph : graphs) {
         for (const auto* lines : graph->NodesOf<GraphSpace::DialogueNode>())
             for (const std::string& line : lines->Dialogue) expectToFit(line, 560, 3);
