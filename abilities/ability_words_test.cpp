@@ -193,7 +193,8 @@ TEST_F(AbilityWordsTest, TwoCoolWeaponsAreADayWithoutAnAccident) {
 
 TEST_F(AbilityWordsTest, ASnowmanThrowsUntilAWeaponOverheats) {
     Give(211204);
-    Enemy& target = TargetAt({4, 0});
+    Order("go 2 4.6"); // it stands against the wall
+    Enemy& target = TargetAt({-1, 2});
     const auto snowmen = [] { return engine::Pool::Find("Gizmos")->Spawned().size(); };
     CoolActively();
     Run(2.9);
