@@ -654,8 +654,11 @@ TEST_F(AbilityWordsTest, HoldingItInNeedsAFullChargeAndEndsWithTheShot) {
         }
         return most;
     };
-    EXPECT_EQ(holdFor(0.5), 0) << "a rifle has no charge";
+    Order("give 1000410");
+    Run(1);
+    EXPECT_EQ(holdFor(0.5), 0) << "what fires on as soon as it can holds nothing in";
     mecha.CurrentWeapon()->ReleaseNormalKeyAction();
+    Run(1);
 
     Order("give 1001210");
     Run(1);
