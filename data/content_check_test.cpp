@@ -84,6 +84,7 @@ TEST_F(GameData, HasWordsForEachRowInEachLanguage) {
             EXPECT_FALSE(words->desc.empty()) << id;
         for (const auto& [id, words] : abilities.Localized()) {
             EXPECT_FALSE(words->name.empty() || words->description.empty()) << id;
+            EXPECT_LE(words->entries.size(), 2u) << id << ": an offer has room to explain two";
             // The sentence that is made of it is Chinese.
             EXPECT_TRUE(words->cd.empty() || locale == "zh-Hans") << id;
         }
