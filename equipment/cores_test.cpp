@@ -44,7 +44,7 @@ TEST_F(PartsWords, PartsThatGiveAndTakePoints) {
     const std::tuple<uint32_t, std::function<void()>, std::pair<int, int>> rows[] = {
         {4000410, [] { Mecha().TriggerOnPlayerOutOfCombat(); }, {30, 108}},
         {4000510, [this] { Strike(Mite(), 500); }, {34, 100}},
-        {4000810, [] { Legs().KeyFunc_PressSkillKey(); }, {32, 100}},
+        {4000810, [] { Legs().KeyFunc_PressSkillKey(); }, {34, 100}},
         {4001510, [] { Mecha().TriggerOnEnterUnexpRoomPAb(); }, {30, 96}},
         {4001810, [] { Armor().ReadyToReleaseSkill(); }, {25, 100}}, // the armor takes a tenth off
         {2000610, [] { Hurt(20, OnlyStruct), Hurt(20, OnlyStruct); }, {20, 65}},
