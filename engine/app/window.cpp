@@ -23,7 +23,10 @@ static Vec2 SizeThatFits() {
 
 Window::Window(Kind kind, const std::string& title, std::optional<Vec2> size) {
     const bool onScreen = kind == Kind::OnScreen;
-    if (!onScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (!onScreen) {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // nobody would read that it shall end
+    }
     // A finger stays a finger, and the mouse a mouse.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
