@@ -85,8 +85,8 @@ void MissionSlot::ProvideReward() {
 void MissionSlot::HandleOnMissionComplete(uint32_t) {
     ToggleMissionStatusIcon(true);
     Refresh();
-    for (Kelvane::Window* board : Kelvane::Window::InstancesOf<MissionCenterWindow>())
-        SaveManager::Instance().PersistentSave().WriteAsync(*board->As<MissionCenterWindow>());
+    if (auto* board = Object().FindAbove<MissionCenterWindow>())
+        SaveManager::Instance().PersistentSave().WriteAsync(*board);
 }
 
 void MissionSlot::HandleOnClickBtn() {

@@ -39,8 +39,8 @@ void LootManager::Describe(engine::Fields<LootManager>& fields) {
 
 void LootManager::OnFirstFrame() {
     MainLevelScene::OnEnterSubLevel.Connect(this, &LootManager::RecycleAllLootBox);
-    // However the run has ended: the mecha brings nothing home of what it has found. If only a death
-    // counted, those who win one run after another would soon find nothing more.
+    // However the run has ended: the mecha brings nothing home of what it has found. If only a
+    // death counted, those who win one run after another would soon find nothing more.
     MainLevelScene::OnEnterBornPlace.Connect(this, [this] { m_droppedEquipmentIds.clear(); });
 }
 
