@@ -41,6 +41,20 @@ struct EnemyContent : EnemyTest {
 
         return ability.IsWorking() && RunUntil([&] { return life && !ability.IsWorking(); }, 15);
     }
+
+    // One after the other comes from that place.
+    void ExpectHitsBy(std::initializer_list<uint32_t> enemies, engine::Vec2 place,
+                      double withinSeconds) {
+        for (const uint32_t id : enemies) {
+            SCOPED_TRACE(id);
+            level->EnemyPool().DespawnAll();
+            Run(5); // what still flies or burns ends
+            player.RecoverToBestState(true);
+            const int before = PlayersPoints();
+            CallUp(id, place);
+            EXPECT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, withinSeconds));
+        }
+    }
 };
 
 TEST_F(EnemyContent, TemplatesAgreeWithTheirRowsAndTheirClipsLeadSomewhere) {
@@ -143,40 +157,16 @@ TEST_F(EnemyContent, WhoStandsStillIsHitAndWasWarned) {
 
 TEST_F(EnemyContent, WhoStandsAtAWallIsHitAsWell) {
     player.AssignNewPosition({0, 19.8f}); // beside the ground on which enemies walk
-    for (const uint32_t id : {k_mite, k_crawler, k_bigOne, k_fireDog, k_compiler}) {
-        SCOPED_TRACE(id);
-        level->EnemyPool().DespawnAll();
-        Run(5); // what still flies lands
-        player.RecoverToBestState(true);
-        const int before = PlayersPoints();
-        CallUp(id, {0, 10});
-        EXPECT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 15));
-    }
+    ExpectHitsBy({k_mite, k_crawler, k_bigOne, k_fireDog, k_compiler}, {0, 10}, 15);
 }
 
 TEST_F(EnemyContent, WhoseMuzzleSticksInAWallShootsFromBesideIt) {
     AddWall({0, 1}, {8, 1});
-    for (const uint32_t id : {k_sprinkler, k_smallPopUp, k_wisp}) {
-        SCOPED_TRACE(id);
-        level->EnemyPool().DespawnAll();
-        Run(5); // what still flies lands
-        player.RecoverToBestState(true);
-        const int before = PlayersPoints();
-        CallUp(id, {3, 0});
-        EXPECT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 15));
-    }
+    ExpectHitsBy({k_sprinkler, k_smallPopUp, k_wisp}, {3, 0}, 15);
 }
 
 TEST_F(EnemyContent, WhoStandsNearerThanTheMuzzleIsHitAsWell) {
-    for (const uint32_t id : {k_compiler, k_fireDog}) {
-        SCOPED_TRACE(id);
-        level->EnemyPool().DespawnAll();
-        Run(5); // what still flies or burns ends
-        player.RecoverToBestState(true);
-        const int before = PlayersPoints();
-        CallUp(id, {0.6f, 0});
-        EXPECT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 8));
-    }
+    ExpectHitsBy({k_compiler, k_fireDog}, {0.6f, 0}, 8);
 }
 
 } // namespace
