@@ -225,9 +225,10 @@ public:
     int ShakeTime = 0;
     float ShakeDecay = k_usualShakeDecay;
 
-    // What stops shots. They fly over all other obstacles, such as the foot of an upper wall.
-    static bool IsTerrain(const engine::Collider& collider);
-    static bool IsBunker(const engine::Collider& collider);
+    // They fly over some obstacles, such as the foot of an upper wall.
+    static bool StopsShots(const engine::Collider& obstacle) {
+        return IsTerrain(obstacle) || IsBunker(obstacle);
+    }
 
 protected:
     // While one of these lives, the shot may end but doesn't return to its pool: a passive could
@@ -266,6 +267,8 @@ protected:
     bool MayHit(const BasicAvatar& avatar) const;
     IBreakableObj* BreakableBehind(const engine::Collider& collider) const; // if it may damage it
     BasicProjectile* HostileBulletBehind(const engine::Collider& collider) const;
+    static bool IsTerrain(const engine::Collider& collider);
+    static bool IsBunker(const engine::Collider& collider);
     bool StillTouches(const BasicAvatar& avatar) const;
 
     virtual void Touch(engine::Collider& other); // a contact begins

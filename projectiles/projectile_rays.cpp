@@ -43,7 +43,7 @@ void BasicProjectile::FlyByRay(float stride) {
     RaycastAll(from, ahead, stride + nose, met, onTheWay);
     for (const Hit& hit : onTheWay) {
         Object().SetPosition(from + ahead * std::max(hit.distance - nose - k_wallGap, 0.0f));
-        if (IsTerrain(*hit.collider) || IsBunker(*hit.collider)) return OnHitObsByRay(hit);
+        if (StopsShots(*hit.collider)) return OnHitObsByRay(hit);
         Cross(*hit.collider, hit.point);
         if (!IsWorking()) return;
     }

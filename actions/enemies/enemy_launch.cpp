@@ -51,9 +51,8 @@ Vec2 AbActEnemyLaunchPro::StartAt(const SceneObject& launchPos) const {
 bool AbActEnemyLaunchPro::CheckProSpawnPosObs(Vec3 place) const {
     static std::vector<Collider*> touched; // reused, to allocate nothing
     Overlaps(Shape::Box(place, m_ObsCheckBoxHalfSize), ObsLayer, touched);
-    return std::ranges::any_of(touched, [](const Collider* it) {
-        return BasicProjectile::IsTerrain(*it) || BasicProjectile::IsBunker(*it);
-    });
+    return std::ranges::any_of(touched,
+                               [](const Collider* it) { return BasicProjectile::StopsShots(*it); });
 }
 
 Vec2 AbActEnemyLaunchPro::ChooseToward(SceneObject& launchPos) {

@@ -159,9 +159,8 @@ bool BehavAvatar::CanShootAt(const SceneObject& target, Vec3 direction, float le
     static std::vector<engine::Hit> obstacles; // reused, to allocate nothing
     engine::ShapeCastAll(engine::Shape::Sphere(origin, k_radiusOfAShot), way, hit->distance,
                          LayerBits(IObstacle), obstacles);
-    return std::ranges::none_of(obstacles, [](const engine::Hit& obstacle) {
-        return BasicProjectile::IsTerrain(*obstacle.collider) ||
-               BasicProjectile::IsBunker(*obstacle.collider);
+    return std::ranges::none_of(obstacles, [](const engine::Hit& hit) {
+        return BasicProjectile::StopsShots(*hit.collider);
     });
 }
 
