@@ -178,6 +178,30 @@ TEST_F(InquisitorTest, AFistFollowsThePlayerOnlyAsFarAsItsTrackGoes) {
     EXPECT_NEAR(fist.Position().y - middle.y, 3, 0.01);
 }
 
+TEST_F(InquisitorTest, AFistHitsAlsoWhoeverStandsAtTheWallBeforeOrBehindIt) {
+    GiveHand(RIGHT, "RightDrill");
+    boss.CurHand(RIGHT)->PauseMyBt();
+    GiveHand(LEFT, "LeftPunch");
+    boss.PauseMyBt();
+    player.DespawnAllBuff();
+    for (const float x : {12.1f, -12.1f}) {
+        player.AssignNewPosition(room.Object().Position() + engine::Vec3(x, -1));
+        level.EnemyProjectilePool().DespawnAll();
+        player.RecoverToBestState(true);
+        const int before = player.ShieldValue();
+        EXPECT_TRUE(RunUntil([&] { return player.ShieldValue() < before; }, 15)) << x;
+    }
+}
+
+TEST_F(InquisitorTest, ItsVerdictReachesWhoeverStandsBesideIt) {
+    EnterPhase2(); // without hands
+    player.DespawnAllBuff();
+    player.AssignNewPosition(room.Object().Position() + engine::Vec3(9, 4.5f));
+    const int before = player.ShieldValue();
+    ActionAt<AbActEnemyLaunchPro>("Verdict", 0).ReadyToExeAction();
+    EXPECT_TRUE(RunUntil([&] { return player.ShieldValue() < before; }, 4));
+}
+
 TEST_F(InquisitorTest, StampsFallOntoTheFloorAlsoWhereThePlayerStandsAtAWall) {
     GiveHand(LEFT, "LeftGun");
     player.AssignNewPosition(room.Object().Position() + engine::Vec3(12, -4));
