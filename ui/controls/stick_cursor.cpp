@@ -42,9 +42,12 @@ void StickCursor::OnFrame() {
     const auto& input = World::Current().Get<engine::Input>();
     const bool hasOtherHands = input.LastDevice() != engine::Device::Controller;
     const engine::Component* front = Front();
-    if (std::exchange(m_front, front) != front || !front || hasOtherHands)
+    const bool isNew = std::exchange(m_front, front) != front;
+    const bool isPushed = Length(input.Stick("Left")) > k_restingStick;
+    m_stillWalks = isPushed && (isNew || m_stillWalks);
+    if (isNew || !front || hasOtherHands)
         Show(false);
-    else if (Length(input.Stick("Left")) > k_restingStick)
+    else if (isPushed && !m_stillWalks)
         Show(true);
     if (m_isShown) Lead(input);
 }

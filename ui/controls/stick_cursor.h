@@ -26,6 +26,7 @@ private:
 
     engine::Vec2 m_place; // on the screen
     engine::Ref<const engine::Component> m_front;
+    bool m_stillWalks = false; // as when the window opened, so the stick doesn't mean the cursor
     bool m_isShown = false;
     bool m_isOnTheChosen = false;
 };

@@ -61,6 +61,16 @@ TEST_F(ByControllerAlone, AStoredWeaponIsInstalled) {
     EXPECT_GT(Mecha().Position().x, 1);
 }
 
+TEST_F(ByControllerAlone, WhoStillWalksWhenAFindIsShownTakesIt) {
+    input.SetStick("Left", {1, 0});
+    Run(0.3);
+    Open("1000510");
+    Run(0.3);
+    PressKey("Pad A");
+    Run(0.5);
+    EXPECT_FALSE(Kelvane::Window::Current());
+}
+
 TEST_F(ByControllerAlone, ASecondPressAtOnceEndsNoRunAndBuysNoMecha) {
     const auto pressTwice = [this] {
         PressKey("Pad A");
