@@ -58,7 +58,8 @@ public:
     }
 
 private:
-    static constexpr double k_frame = 1 / 60.0, k_entrance = 12, k_longest = 30;
+    static constexpr double k_frame = 1 / 60.0, k_entrance = 12, k_longest = 30,
+                            k_thrust = 0.5;
 
     static Player& Mecha() { return *Player::Current(); }
     bool IsOfBoss() const { return m_room.RoomClass == DungeonRoom::ClassOfRoom::BossRoom; }
@@ -82,9 +83,13 @@ private:
     // A fight for which nobody comes by itself.
     void BeginQuietly() {
         m_room.AllTrapQuitWork(); // they would hurt it, or carry it away
+        ShutIn();
+        Wait(1); // until broken crates are gone
+    }
+
+    void ShutIn() {
         m_room.CloseRoomAllDoors();
         m_room.SetIsCleared(false);
-        Wait(1); // until broken crates are gone
     }
 
     // ---- Where it stands
@@ -130,6 +135,7 @@ private:
     bool IsHitAt(Vec2 place, uint32_t enemyId, size_t number) {
         bool isHit = false;
         MakePeace();
+        Wait(k_thrust); // the last blow would carry it on from its new place
         Mecha().AssignNewPosition(place);
         const engine::ScopedConnection feeling =
             Player::OnTookDamage.Connect([&](int) { isHit = true; });
@@ -141,7 +147,10 @@ private:
 
     void MakePeace() {
         MainLevelScene& level = *MainLevelScene::Instance();
-        if (!IsOfBoss()) level.EnemyPool().DespawnAll();
+        if (!IsOfBoss()) {
+            level.EnemyPool().DespawnAll();
+            ShutIn(); // who bursts has won it the room
+        }
         level.EnemyProjectilePool().DespawnAll();
         Mecha().DespawnAllBuff();
         Mecha().RecoverToBestState(true);
