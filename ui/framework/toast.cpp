@@ -15,6 +15,7 @@ void Toast::OnCreate() {
     engine::BindChildren(*this);
     const auto y = LocalYOf(Object());
     m_sequence = engine::Tween(this)
+                     .InRealTime() // it lies above the pause window, too
                      .To(LocalPositionOf(Object()), {}, 0)
                      .To(y, Factory::moveYValue, Factory::moveDuration, Ease::OutCubic)
                      .Wait(Factory::holdDuration)

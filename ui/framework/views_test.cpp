@@ -125,9 +125,7 @@ TEST_F(Views, AToastRisesStaysAndIsUsedAgain) {
         EXPECT_EQ(toast.LocalPosition().y, 0);
         scene.Run(1.05);
         EXPECT_FLOAT_EQ(toast.LocalPosition().y, 15);
-        engine::SetTimeScale(0);
-        scene.Run(3);
-        engine::SetTimeScale(1);
+        engine::SetTimeScale(0); // a pause doesn't keep it
         scene.Run(1.4);
         EXPECT_FLOAT_EQ(toast.LocalPosition().y, 15);
         EXPECT_EQ(text.Color().a, 1);
@@ -136,6 +134,7 @@ TEST_F(Views, AToastRisesStaysAndIsUsedAgain) {
         EXPECT_TRUE(engine::IsSpawned(toast));
         scene.Run(0.5);
         EXPECT_FALSE(engine::IsSpawned(toast));
+        engine::SetTimeScale(1);
         if (life == 0) ToastFactory::Create("货币不足");
     }
     EXPECT_EQ(&toast, text.Object().Parent());
