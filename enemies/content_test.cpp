@@ -169,4 +169,9 @@ TEST_F(EnemyContent, WhoStandsNearerThanTheMuzzleIsHitAsWell) {
     ExpectHitsBy({k_compiler, k_fireDog}, {0.6f, 0}, 8);
 }
 
+TEST_F(EnemyContent, WhoStandsNextToItBelowABlockIsHitAsWell) {
+    AddWall({2, 0.85f}, {5, 1}); // from above the mecha to the right; the muzzles are left of it
+    ExpectHitsBy({k_sprinkler, k_popUp, k_smallPopUp}, {-0.9f, -0.2f}, 8);
+}
+
 } // namespace

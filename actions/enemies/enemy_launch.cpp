@@ -33,8 +33,8 @@ SceneObject* AbActEnemyLaunchPro::ChooseLaunchPos() {
                                                                  : AssignedLaunchPos.Get();
 }
 
-// Where a block hides the muzzle the shot would end in it, and whoever stands nearer than the
-// muzzle would be behind the shot: then its owner shoots from the knee.
+// Where a block hides the muzzle, the shot would end in it. Whoever stands next to its owner would
+// be behind the shot, or behind a block's edge. Then its owner shoots from the knee.
 Vec2 AbActEnemyLaunchPro::StartAt(const SceneObject& launchPos) const {
     static constexpr Vec2 k_knee{0, 0.25f};
 
@@ -42,10 +42,12 @@ Vec2 AbActEnemyLaunchPro::StartAt(const SceneObject& launchPos) const {
     if (m_followsMuzzle || LaunchPosType != TypeOfLaunchPos::ByRelativeTrans) return muzzle.XY();
 
     const bool isHidden = m_wallsStopShots && CheckProSpawnPosObs(muzzle);
-    const bool isTooLong =
-        LaunchVecType == TypeOfLaunchVec::DefaultByEnemyAim && MyEnemy->CurrentTarget &&
-        Distance(own, MyEnemy->CurrentTarget->Position()) < Distance(own, muzzle);
-    return isHidden || isTooLong ? own.XY() + k_knee : muzzle.XY();
+    const bool isMeantForTarget =
+        LaunchVecType == TypeOfLaunchVec::DefaultByEnemyAim || ScatterAngle >= 360;
+    const float tooNear = std::max(Distance(own, muzzle), BehavAvatar::k_nextToIt);
+    const bool isTooFarOut = isMeantForTarget && MyEnemy->CurrentTarget &&
+                             Distance(own, MyEnemy->CurrentTarget->Position()) < tooNear;
+    return isHidden || isTooFarOut ? own.XY() + k_knee : muzzle.XY();
 }
 
 bool AbActEnemyLaunchPro::CheckProSpawnPosObs(Vec3 place) const {

@@ -107,6 +107,7 @@ public:
     void CheckIfHasObsBtwTarget();
     bool CheckIfCanAtkTarget();
     bool CheckIfWeaponAimToTarget(const engine::SceneObject& target) const;
+    static constexpr float k_nextToIt = 1; // nearer than this, no obstacle is looked for
     // Whether a shot in that direction would reach the target's layer before any obstacle.
     bool CanShootAt(const engine::SceneObject& target, engine::Vec3 direction, float length) const;
     bool CheckIfCanAimtoTarget(const engine::SceneObject& target, float checkDistance) const {

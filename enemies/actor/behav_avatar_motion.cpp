@@ -147,7 +147,7 @@ bool BehavAvatar::CheckIfWeaponAimToTarget(const SceneObject& target) const {
 }
 
 bool BehavAvatar::CanShootAt(const SceneObject& target, Vec3 direction, float length) const {
-    static constexpr float k_nextToIt = 1, k_radiusOfAShot = 0.25f;
+    static constexpr float k_radiusOfAShot = 0.25f;
     if (length < k_nextToIt) return true;
 
     const Vec3 origin = IndieWeaponPart ? IndieWeaponPart->Position() : Position();
