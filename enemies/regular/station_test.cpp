@@ -1,4 +1,5 @@
 #include "enemies/testing/enemy_stage.h"
+#include "game/testing/walls.h"
 
 #include <gtest/gtest.h>
 
@@ -69,6 +70,11 @@ TEST_F(StationEnemies, WithoutItsShellTheBallPanicsAndRollsNoMore) {
     EXPECT_TRUE(Works(ball, 3));
     EXPECT_FALSE(Works(ball, 0, 10));
     EXPECT_FALSE(ball.Object().Child("Body/Hull/Shell")->Active());
+}
+
+TEST_F(StationEnemies, TheBallDoesNotRollIntoALowBlock) {
+    AddWall({2, -0.3f}, {1, 1}); // it could look over that
+    EXPECT_FALSE(Works(CallUp(k_ironBall, {4, 0}), 0));
 }
 
 TEST_F(StationEnemies, TheDogSetsAlightAndBurstsWhenHalfOfItIsGone) {
