@@ -174,4 +174,9 @@ TEST_F(EnemyContent, WhoStandsNextToItBelowABlockIsHitAsWell) {
     ExpectHitsBy({k_sprinkler, k_popUp, k_smallPopUp}, {-0.9f, -0.2f}, 8);
 }
 
+TEST_F(EnemyContent, ASprinklerComesNearerUntilItsDropsGetPastABlock) {
+    AddWall({2.2f, 1.45f}, {3, 1}); // at the nozzle's height
+    ExpectHitsBy({k_sprinkler}, {4, 0}, 15);
+}
+
 } // namespace
