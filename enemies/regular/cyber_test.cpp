@@ -114,6 +114,12 @@ TEST_F(CyberEnemies, TheFirewallStopsBulletsOnlyFromTheFront) {
     }
 }
 
+TEST_F(CyberEnemies, ACursorGivesWayOnlyToWhomItSees) {
+    AddWall({1.2f, 0}, {0.4f, 3});
+    const Enemy& cursor = CallUp(k_cursor, {2.3f, 0});
+    EXPECT_FALSE(RunUntil([&] { return cursor.Position().x > 2.6f; }, 5));
+}
+
 TEST_F(CyberEnemies, AWarpByFadingNeedsNoClip_AndABrokenOffOneLeavesNobodyHidden) {
     using Warp = EnemyAb_InvisibleWarp;
     Enemy& cursor = CallUp(k_cursor, {8, 0});
