@@ -166,7 +166,7 @@ TEST_F(EnemyContent, WhoseMuzzleSticksInAWallShootsFromBesideIt) {
 }
 
 TEST_F(EnemyContent, WhoStandsNearerThanTheMuzzleIsHitAsWell) {
-    ExpectHitsBy({k_compiler, k_fireDog}, {0.6f, 0}, 8);
+    ExpectHitsBy({k_compiler, k_fireDog, k_firewall}, {0.6f, 0}, 8);
 }
 
 TEST_F(EnemyContent, WhoStandsNextToItBelowABlockIsHitAsWell) {
