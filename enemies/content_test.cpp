@@ -174,6 +174,11 @@ TEST_F(EnemyContent, WhoStandsNextToItBelowABlockIsHitAsWell) {
     ExpectHitsBy({k_sprinkler, k_popUp, k_smallPopUp}, {-0.9f, -0.2f}, 8);
 }
 
+TEST_F(EnemyContent, ACompilerWhoseMuzzleIsTooFarOutShootsPastACorner) {
+    AddWall({0.25f, -1.25f}, {1, 1}); // its gun sees past that, its feet don't
+    ExpectHitsBy({k_compiler}, {1.25f, -1.4f}, 8);
+}
+
 TEST_F(EnemyContent, ASprinklerComesNearerUntilItsDropsGetPastABlock) {
     AddWall({2.2f, 1.45f}, {3, 1}); // at the nozzle's height
     ExpectHitsBy({k_sprinkler}, {4, 0}, 15);

@@ -34,9 +34,10 @@ SceneObject* AbActEnemyLaunchPro::ChooseLaunchPos() {
 }
 
 // Where a block hides the muzzle, the shot would end in it. Whoever stands next to its owner would
-// be behind the shot, or behind a block's edge. Then its owner shoots from the knee.
+// be behind the shot, or behind a block's edge. Then its owner shoots from where it took aim, or
+// from the knee at whom it needn't aim.
 Vec2 AbActEnemyLaunchPro::StartAt(const SceneObject& launchPos) const {
-    static constexpr Vec2 k_knee{0, 0.25f};
+    static constexpr Vec2 k_knee{0, 0.1f};
 
     const Vec3 muzzle = launchPos.Position(), own = MyEnemy->Position();
     if (m_followsMuzzle || LaunchPosType != TypeOfLaunchPos::ByRelativeTrans) return muzzle.XY();
@@ -45,9 +46,13 @@ Vec2 AbActEnemyLaunchPro::StartAt(const SceneObject& launchPos) const {
     const bool isMeantForTarget =
         LaunchVecType == TypeOfLaunchVec::DefaultByEnemyAim || ScatterAngle >= 360;
     const float tooNear = std::max(Distance(own, muzzle), BehavAvatar::k_nextToIt);
-    const bool isTooFarOut = isMeantForTarget && MyEnemy->CurrentTarget &&
-                             Distance(own, MyEnemy->CurrentTarget->Position()) < tooNear;
-    return isHidden || isTooFarOut ? own.XY() + k_knee : muzzle.XY();
+    const float distance =
+        MyEnemy->CurrentTarget ? Distance(own, MyEnemy->CurrentTarget->Position()) : k_endless;
+    if (!isHidden && !(isMeantForTarget && distance < tooNear)) return muzzle.XY();
+
+    const bool hasAimed = isMeantForTarget && distance >= BehavAvatar::k_nextToIt;
+    return hasAimed && MyEnemy->IndieWeaponPart ? MyEnemy->IndieWeaponPart->Position().XY()
+                                                : own.XY() + k_knee;
 }
 
 bool AbActEnemyLaunchPro::CheckProSpawnPosObs(Vec3 place) const {
