@@ -58,8 +58,7 @@ public:
     }
 
 private:
-    static constexpr double k_frame = 1 / 60.0, k_entrance = 12, k_longest = 30,
-                            k_thrust = 0.5;
+    static constexpr double k_frame = 1 / 60.0, k_entrance = 12, k_longest = 30, k_thrust = 0.5;
 
     static Player& Mecha() { return *Player::Current(); }
     bool IsOfBoss() const { return m_room.RoomClass == DungeonRoom::ClassOfRoom::BossRoom; }
