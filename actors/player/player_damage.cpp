@@ -20,9 +20,16 @@
 
 // ---- Hits
 
+// Traps work on when a room is cleared, and a window hides them from its reader, who pays only its
+// own costs.
+static bool IsReadingInPeace(const Player& mecha, const SourceRef& source) {
+    const DungeonRoom* room = mecha.RelativeDungRoom();
+    return source.avatar != &mecha && Kelvane::Window::Current() && room && room->IsCleared();
+}
+
 // Its passives hear of every hit that no extra shield takes, also of one that is parried.
 void Player::GetHittedJudgement(const SourceRef& source, const HitInfo& hit) {
-    if (IsDying()) return;
+    if (IsDying() || IsReadingInPeace(*this, source)) return;
     if (TakenByExtraShield(hit.damage))
         return AudioManager::Instance()->PlayExtraShieldHurtSE(Position());
 
@@ -34,16 +41,9 @@ void Player::GetHittedJudgement(const SourceRef& source, const HitInfo& hit) {
     if (passes) Hurt(source, isExplosion ? hit.Weakened(CurExplosionDamageAvoidRate) : hit);
 }
 
-// Traps work on when a room is cleared, and a window hides them from its reader.
-static bool IsReadingInPeace(const Player& mecha) {
-    const DungeonRoom* room = mecha.RelativeDungRoom();
-    return Kelvane::Window::Current() && room && room->IsCleared();
-}
-
 void Player::Hurt(const SourceRef& source, const HitInfo& hit) {
     BasicArmor* armor = ArmorMode();
-    const bool isOwnCost = source.avatar == this;
-    if (IsDying() || !armor || (!isOwnCost && IsReadingInPeace(*this))) return;
+    if (IsDying() || !armor || IsReadingInPeace(*this, source)) return;
     AvaWithIndeWeapon::Hurt(source, hit);
 
     const bool hadShield = ShieldValue() > 0;

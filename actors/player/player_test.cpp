@@ -144,7 +144,10 @@ TEST_F(PlayerTest, NothingButItsOwnCostsHurtsItBehindAWindowInAClearedRoom) {
     };
     EXPECT_EQ(lostBy(10, 1), 11);
     Order("open 1000410");
+    Order("buff ShieldByHits player");
     EXPECT_EQ(lostBy(10, 1), 1);
+    EXPECT_FALSE(mecha.AdditShieldBuffList.IsEmpty()); // nor does it use up what guards it
+    mecha.DespawnAllBuff();
     Order("fight");
     EXPECT_EQ(lostBy(10, 1), 11);
 }
