@@ -61,6 +61,12 @@ SceneObject* AbActAmLaunchPro::ChooseLaunchPos() {
     return AssignedLaunchPos.Get();
 }
 
+// Automata hover over walls. Their own shots fly out of one, the player's don't.
+Vec2 AbActAmLaunchPro::StartAt(const SceneObject& launchPos) const {
+    const bool isInWall = TheWeaponToGetPro && CheckProSpawnPosObs(launchPos.Position());
+    return (isInWall ? MyPlayer->Object() : launchPos).Position().XY();
+}
+
 Vec2 AbActAmLaunchPro::ChooseToward(SceneObject&) {
     if (LaunchVecType < TypeOfLaunchVec::TowardPlayerCursor)
         return CommonToward(CommonLaunchVec(LaunchVecType));

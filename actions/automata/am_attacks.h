@@ -28,6 +28,7 @@ protected:
 
     const engine::SceneObject* ProTemplate() const override { return CurProPre.Get(); }
     engine::SceneObject* ChooseLaunchPos() override;
+    engine::Vec2 StartAt(const engine::SceneObject& launchPos) const override;
     engine::Vec2 ChooseToward(engine::SceneObject& launchPos) override;
     void ShowMuzzleFlash(engine::SceneObject& launchPos) override;
     void GiveToOwner(BasicProjectile& pro) override;

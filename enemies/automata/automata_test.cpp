@@ -234,6 +234,18 @@ TEST_F(AutomataTest, TheCopierFiresTheShotOfTheWeaponInHand) {
     EXPECT_EQ(shots[0]->Find<AbstractProjectile>()->ExtraOriDmg, 12); // the Longtooth's
 }
 
+TEST_F(AutomataTest, TheCopierHitsAlsoWhileItHoversInTheNorthWall) {
+    range.Order("go 2 5; give 241150");
+    Enemy& bulwark = *range.Room().CallUp(2101, {2, 0});
+    bulwark.StopWorking();
+    range.Run(1.5);
+    mecha.AimTargetDir = {0, -1};
+    range.Run(0.1);
+    mecha.TriggerExtraFuncOnWeaponFire();
+    range.Run(1);
+    EXPECT_GT(Lost(bulwark), 0);
+}
+
 TEST_F(AutomataTest, ATouchHurtsAndPushesAwayWithinItsReach) {
     Enemy& crawler = *range.Room().CallUp(1102, {9, 0});
     crawler.StopWorking();
