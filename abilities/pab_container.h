@@ -10,7 +10,7 @@ class SceneObject;
 
 class LTWPropertyPAb;
 
-// What an ability of the tables consists of. In content: "Deep Breath.container.json".
+// What an ability of the tables consists of. In content: AbilityGroup/Containers.containers.json.
 class PAbContainer : public engine::Asset {
 public:
     static void Describe(engine::Fields<PAbContainer>& fields);

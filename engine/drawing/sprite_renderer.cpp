@@ -5,8 +5,7 @@
 
 namespace engine {
 
-// Pixels of the picture for each step of "_OutlineSize": what marks a thing has to be seen from
-// afar.
+// Pixels of the picture for each step of OutlineSize: what marks a thing has to be seen from afar.
 static constexpr float k_outlineStep = 3;
 
 void SpriteShading::Describe(Fields<SpriteShading>& fields) {

@@ -20,7 +20,7 @@ private:
     std::string m_featureCode;
 };
 
-// What kind of shot a shell makes: a content file "Bullet.shell.json".
+// What kind of shot a shell makes: Projectiles/ProShellConfigure.shells.json.
 class ShellConfigure : public Configure {
 public:
     enum class PRO_TYPE { PROJECTILE, EXPLOSION, MELEE, LASER, NONE_VISUAL, SPECIAL };
@@ -38,7 +38,7 @@ public:
     engine::Ref<EffectAnimObj> IndieEffectAnimPre;
 };
 
-// A buff that a shot hands out: a content file "Shutdown.shotbuff.json".
+// A buff that a shot hands out: Projectiles/ProBuffConfigure.shotbuffs.json.
 class BuffConfigure : public Configure {
 public:
     enum class EFFECT_TARGET { OWNER, TARGET_AVATAR, TARGET_OF_ENEMY };
