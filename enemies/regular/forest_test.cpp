@@ -1,4 +1,5 @@
 #include "enemies/testing/enemy_stage.h"
+#include "game/testing/walls.h"
 
 namespace {
 
@@ -25,6 +26,12 @@ TEST_F(ForestEnemies, AStepAsideEscapesThePrunersCharge) {
     Run(0.9);
     EXPECT_LT(pruner.Position().x, 0);
     EXPECT_EQ(PlayersPoints(), before);
+}
+
+TEST_F(ForestEnemies, ThePrunerDoesNotLungeIntoALowBlock) {
+    AddWall({2, -0.3f}, {1, 1}); // it could look over that
+    const Enemy& pruner = CallUp(k_pruner, {3.5f, 0});
+    EXPECT_FALSE(RunUntil([&] { return pruner.AbilityAt(0)->IsWorking(); }, 4));
 }
 
 TEST_F(ForestEnemies, ACompostThatIsShotBurstsAmongItsOwn) {
