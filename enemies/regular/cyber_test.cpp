@@ -60,6 +60,13 @@ TEST_F(CyberEnemies, TheWispsOrbsFollowWhoStepsAside) {
     EXPECT_TRUE(RunUntil([&] { return PlayersPoints() < before; }, 4));
 }
 
+TEST_F(CyberEnemies, TheWispComesNearerUntilItsOrbsGetPastABlock) {
+    AddWall({2.2f, 1.45f}, {3, 1}); // at their height
+    const Enemy& wisp = CallUp(k_wisp, {4, 0});
+    ASSERT_TRUE(Begins(wisp, 0));
+    EXPECT_LT(wisp.Position().x, 1);
+}
+
 TEST_F(CyberEnemies, TheWispBreaksOffItsDriftWhenThePlayerIsUponIt) {
     player.MakeMeInvincible();
     Enemy& wisp = CallUp(k_wisp, {6.5f, 0});
