@@ -73,7 +73,7 @@ TEST_F(StationEnemies, WithoutItsShellTheBallPanicsAndRollsNoMore) {
 }
 
 TEST_F(StationEnemies, TheBallDoesNotRollIntoALowBlock) {
-    AddWall({2, -0.3f}, {1, 1}); // it could look over that
+    AddWall({2, -0.45f}, {1, 1}); // it could look over that
     EXPECT_FALSE(Works(CallUp(k_ironBall, {4, 0}), 0));
 }
 
