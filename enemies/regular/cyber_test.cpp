@@ -127,6 +127,13 @@ TEST_F(CyberEnemies, ACursorGivesWayOnlyToWhomItSees) {
     EXPECT_FALSE(RunUntil([&] { return cursor.Position().x > 2.6f; }, 5));
 }
 
+TEST_F(CyberEnemies, ACursorBlinksAsSoonAsItSeesThePlayer) {
+    AddWall({4.4f, 1.2f}, {4, 1}); // it sees past that only when it is near
+    const Enemy& cursor = CallUp(k_cursor, {5, 0});
+    ASSERT_TRUE(Begins(cursor, 1));
+    EXPECT_LT(Distance(cursor.Position(), player.Position()), 2.6f);
+}
+
 TEST_F(CyberEnemies, AWarpByFadingNeedsNoClip_AndABrokenOffOneLeavesNobodyHidden) {
     using Warp = EnemyAb_InvisibleWarp;
     Enemy& cursor = CallUp(k_cursor, {8, 0});
