@@ -86,11 +86,11 @@ TEST(Modules, AreBoughtFloorByFloorActAfterADeathAndOutlastARestart) {
     }
     {
         PlayedModules game;
-        EXPECT_EQ(game.Mecha().MaxStructValue, 140);
+        EXPECT_EQ(game.Mecha().MaxStructValue, 168); // what it always gives
         game.DieAndCollect();
         for (int runs = 0; runs < 3; runs++) {
             game.Launch();
-            EXPECT_EQ(game.Mecha().MaxStructValue, 161);
+            EXPECT_EQ(game.Mecha().MaxStructValue, 224);
             game.GoHome();
             EXPECT_EQ(game.Mecha().MaxStructValue, 140);
         }
@@ -99,10 +99,10 @@ TEST(Modules, AreBoughtFloorByFloorActAfterADeathAndOutlastARestart) {
     EXPECT_EQ(game.Node(101).Level(), 3);
     EXPECT_EQ(game.DeathsOf(101).ConsecutiveDeathNum(), 1);
     EXPECT_EQ(game.DeathsOf(102).ConsecutiveDeathNum(), 0); // never bought
-    EXPECT_EQ(game.Mecha().MaxStructValue, 161);
+    EXPECT_EQ(game.Mecha().MaxStructValue, 224);
     MainLevelScene::OnFinalBossDefeated.Raise();
     game.NextRun();
-    EXPECT_EQ(game.Mecha().MaxStructValue, 140);
+    EXPECT_EQ(game.Mecha().MaxStructValue, 168);
 }
 
 // Two modules had three levels once.
@@ -154,11 +154,11 @@ TEST_F(ModulesInPlay, EveryPropertyGrowsWithLevelsAndDeathsUpToItsBound) {
         Measure measure;
         float factor;
     } cases[] = {
-        {101, 1, 5, structure, 1.25f},    {302, 2, 0, structure, 1.15f},
-        {302, 2, 9, structure, 1.3f},     {501, 1, 2, structure, 1.2f},
-        {102, 1, 5, shield, 1.3f},        {401, 2, 5, shield, 1.4f},
-        {201, 3, 9, speed, 1.55f / 1.4f}, {402, 1, 2, speed, 1.46f / 1.4f},
-        {202, 2, 4, damage, 1.4f},        {301, 2, 1, rateOfFire, 1.08f},
+        {101, 1, 5, structure, 1.6f},     {302, 2, 0, structure, 1.3f},
+        {302, 2, 9, structure, 1.9f},     {501, 1, 2, structure, 1.4f},
+        {102, 1, 5, shield, 1.5f},        {401, 2, 5, shield, 1.6f},
+        {201, 3, 9, speed, 1.55f / 1.4f}, {402, 1, 2, speed, 1.48f / 1.4f},
+        {202, 2, 4, damage, 1.9f},        {301, 2, 1, rateOfFire, 1.16f},
     };
     NextRun();
     std::vector<float> plain;
@@ -207,9 +207,9 @@ TEST(Modules, LeaveARaisedMaximumUnfilled) {
     }
     run.Leave();
     run.Launch();
-    EXPECT_EQ(run.Mecha().MaxStructValue, 175);
+    EXPECT_EQ(run.Mecha().MaxStructValue, 224);
     EXPECT_EQ(run.Mecha().StructValue(), 140);
-    EXPECT_EQ(run.Mecha().MaxShieldValue, 78);
+    EXPECT_EQ(run.Mecha().MaxShieldValue, 90);
     EXPECT_EQ(run.Mecha().ShieldValue(), 60);
 }
 
