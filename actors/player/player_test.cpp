@@ -90,10 +90,15 @@ TEST_F(PlayerTest, DismantlesOnlyWhatItHasFoundAndThenDrawsTheOtherWeapon) {
     EXPECT_EQ(Weapons(), Ids(0, k_arcBlade));
     EXPECT_FALSE(mecha.InventoryEquipmentIds().contains(k_trio));
     EXPECT_EQ(mecha.TotalMass(), 1880);
+    EXPECT_EQ(mecha.CurrentWeapon(), mecha.Weapon02());
 
-    EXPECT_TRUE(mecha.SwitchWeapon());
+    EXPECT_TRUE(mecha.SwitchWeapon()); // to nothing
     Run(1);
     EXPECT_EQ(mecha.CurrentWeapon(), mecha.Weapon02());
+
+    mecha.InstallWeapon({}, k_trio);
+    mecha.DestoryEquipment(k_trio);
+    EXPECT_EQ(Weapons(), Ids(k_longtooth, k_arcBlade));
 }
 
 TEST_F(PlayerTest, EstimateOfTheLoadIsWhatComesOfIt) {
