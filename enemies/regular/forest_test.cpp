@@ -28,10 +28,13 @@ TEST_F(ForestEnemies, AStepAsideEscapesThePrunersCharge) {
     EXPECT_EQ(PlayersPoints(), before);
 }
 
-TEST_F(ForestEnemies, ThePrunerDoesNotLungeIntoALowBlock) {
-    AddWall({2, -0.3f}, {1, 1}); // it could look over that
-    const Enemy& pruner = CallUp(k_pruner, {3.5f, 0});
-    EXPECT_FALSE(RunUntil([&] { return pruner.AbilityAt(0)->IsWorking(); }, 4));
+TEST_F(ForestEnemies, NobodyChargesIntoALowBlock) {
+    AddWall({2, -0.3f}, {1, 1}); // they could look over that
+    for (const uint32_t id : {k_pruner, k_bigOne}) {
+        const Enemy& enemy = CallUp(id, {3.5f, 0});
+        EXPECT_FALSE(RunUntil([&] { return enemy.AbilityAt(0)->IsWorking(); }, 4)) << id;
+        level->EnemyPool().DespawnAll();
+    }
 }
 
 TEST_F(ForestEnemies, ACompostThatIsShotBurstsAmongItsOwn) {
