@@ -138,11 +138,14 @@ private:
         Mecha().AssignNewPosition(place);
         const engine::ScopedConnection feeling =
             Player::OnTookDamage.Connect([&](int) { isHit = true; });
-        if (!IsOfBoss()) Send(enemyId, number);
-        for (double waited = 0; waited < k_longest && !isHit; waited += k_frame)
+        for (double waited = 0; waited < k_longest && !isHit; waited += k_frame) {
+            if (!IsOfBoss() && IsAlone()) Send(enemyId, number++); // a trap may have taken the last
             m_game.PlayFrame(float(k_frame));
+        }
         return isHit;
     }
+
+    static bool IsAlone() { return MainLevelScene::Instance()->EnemyPool().Spawned().empty(); }
 
     void MakePeace() {
         MainLevelScene& level = *MainLevelScene::Instance();
