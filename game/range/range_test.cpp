@@ -121,6 +121,15 @@ TEST(RangeTest, OrderThatIsNotUnderstoodIsToldAndTheOthersAreObeyed) {
     engine::Log::Clear();
 }
 
+TEST(RangeTest, WhoPassesADoorIsTakenToNoOtherRoomAndSeesTheNextOne) {
+    PlayedRange range;
+    range.Order("room Rooms/Desert/Small1 calm; wait 1; next; wait 0.3; room Rooms/Forest/Small1");
+    range.Run(4);
+    EXPECT_TRUE(CameraManager::Instance()->UI2dCamera().Enabled());
+    EXPECT_EQ(engine::Log::Recent().size(), 1u);
+    engine::Log::Clear();
+}
+
 TEST(RangeTest, DeskHandsOutAnEngineByTouchAndTheGameGoesOn) {
     PlayedRange range;
     range.Run(1);

@@ -13,6 +13,7 @@
 #include "game/range/range.h"
 #include "game/range/range_room.h"
 #include "game/stage/camera_controller.h"
+#include "world/transport/carrying.h"
 
 using ZoDirovu::DungeonLevel;
 
@@ -56,6 +57,8 @@ DungeonRoom& VisitRoom(const engine::Template& source, Visit visit) {
     static constexpr engine::Vec3 k_besideTheRange{200, 0, 0};
 
     if (!Range::Room()) throw std::invalid_argument("that is done on the range only");
+    // The door that covers the picture is one of those that go, and could not uncover it.
+    if (Carrying::IsUnderWay()) throw std::invalid_argument("the player is on the way elsewhere");
     MainLevelScene& level = *MainLevelScene::Instance();
     QzDungeonGenerator& generator = *QzDungeonGenerator::Instance();
     Range::Room()->SetTargetsUp(false);
