@@ -29,8 +29,9 @@ TEST_F(ForestEnemies, AStepAsideEscapesThePrunersCharge) {
 }
 
 TEST_F(ForestEnemies, NobodyChargesIntoALowBlock) {
+    static constexpr uint32_t k_gatekeepersDog = 3222;
     AddWall({2, -0.3f}, {1, 1}); // they could look over that
-    for (const uint32_t id : {k_pruner, k_bigOne}) {
+    for (const uint32_t id : {k_pruner, k_bigOne, k_gatekeepersDog}) {
         const Enemy& enemy = CallUp(id, {3.5f, 0});
         EXPECT_FALSE(RunUntil([&] { return enemy.AbilityAt(0)->IsWorking(); }, 4)) << id;
         level->EnemyPool().DespawnAll();
