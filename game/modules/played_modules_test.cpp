@@ -269,6 +269,7 @@ TEST_F(ModulesInPlay, OnlyAbilitiesThatWerePaidForComeBack) {
     Order("give 211201");
     MainLevelScene::OnFinalBossDefeated.Raise();
     Open("reward");
+    Run(1); // until it can be closed
     Touch("CollectBtn");
     EXPECT_EQ(Window::Current(), nullptr);
 }
