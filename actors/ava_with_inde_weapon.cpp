@@ -63,6 +63,7 @@ static bool IsOpen(const BasicWeapon& weapon) {
 
 void AvaWithIndeWeapon::SettleHand() {
     DeriveHand();
+    if (!CurrentWeapon()) AssignCurrentWeapon(UnuseWeapon()); // nobody goes on with an empty hand
     EndWeaponSwitch();
     if (UnuseWeapon()) UnuseWeapon()->BeStored();
     if (CurrentWeapon() && !IsOpen(*CurrentWeapon())) CurrentWeapon()->OpenAtOnce();

@@ -220,10 +220,9 @@ std::set<uint32_t> Player::InventoryEquipmentIds() const {
 
 void Player::DestoryEquipment(uint32_t id) {
     if (EquipmentData::IsInitialEquipment(id)) return;
-    // In the next fight nobody can go back for a weapon.
-    if (IdOf(CurrentWeapon()) == id && UnuseWeapon()) AssignCurrentWeapon(UnuseWeapon());
     if (std::ranges::count(InstalledEquipments(), id, &Equipment::EquipmentID))
         UninstallEquipment({id});
+    // In the next fight nobody can go back for a weapon.
     if (!Weapon01() && !Weapon02()) ProvideOriginWeapons();
     m_inventoryEquipmentIds.erase(id);
 }
