@@ -219,11 +219,13 @@ void BehavAvatar::RefreshStateIcons() {
     using enum ZoDirovu::Data::IconManager::IconForBehavAva;
     if (!MyHPBar) return;
 
-    MyHPBar->CheckBuffIcon(Atk, GlobalDamageRate - 1);
-    MyHPBar->CheckBuffIcon(Spd, GlobalMoveSpeedRate - 1);
-    MyHPBar->CheckBuffIcon(DmgAvoid, GlobalDmgVoidDeltaValue);
-    MyHPBar->CheckBuffIcon(AtkSpd, GlobalAttackSpeedRate - 1);
-    MyHPBar->CheckBuffIcon(CritChance, GlobalCritChanceDeltaValue);
+    // What its sub-level has made of it is its usual self, and no buff.
+    const auto change = [](const GlobalModifier& stat) { return stat - stat.Initial(); };
+    MyHPBar->CheckBuffIcon(Atk, change(GlobalDamageRate));
+    MyHPBar->CheckBuffIcon(Spd, change(GlobalMoveSpeedRate));
+    MyHPBar->CheckBuffIcon(DmgAvoid, change(GlobalDmgVoidDeltaValue));
+    MyHPBar->CheckBuffIcon(AtkSpd, change(GlobalAttackSpeedRate));
+    MyHPBar->CheckBuffIcon(CritChance, change(GlobalCritChanceDeltaValue));
     MyHPBar->CheckBuffIcon(Unstop, UnStoppable ? 1 : 0);
     MyHPBar->CheckBuffIcon(Invincible, HeldBuffs::Invincible ? 1 : 0);
 }

@@ -1,3 +1,4 @@
+#include "enemies/enemy_spawner.h"
 #include "engine/ui/image.h"
 #include "game/range/testing/played_range.h"
 #include "ui/hud/battle/battle_info_show_mng.h"
@@ -92,6 +93,22 @@ TEST_F(BattleHud, AnEnemyHasOneBarAndItsIconsGoWithIt) {
     hud.DespawnEnemyHpBar(target);
     EXPECT_FALSE(target.MyHPBar);
     EXPECT_EQ(count("Debuffs") + count("Pips"), 0);
+}
+
+TEST_F(BattleHud, IconsTellOfBuffsAndNotOfWhatTheSubLevelMakesOfAnEnemy) {
+    const engine::SceneObject& signs = *target.MyHPBar->Object().Child("Signs");
+    const auto icons = [&] {
+        return std::pair(signs.Child("Buffs")->Children().size(),
+                         signs.Child("Debuffs")->Children().size());
+    };
+    EnemyGlobalPropertyModifier harder;
+    harder.DmgModifier = harder.MoveSpdModifier = 0.1f;
+    harder.Effect(target);
+    range.Order("buff Chill");
+    range.Run(1);
+    EXPECT_EQ(icons(), std::pair(size_t(0), size_t(1)));
+    range.Run(9);
+    EXPECT_EQ(icons(), std::pair(size_t(0), size_t(0)));
 }
 
 TEST_F(BattleHud, AShieldThatBreaksInTheLastBlowDoesNotBurstAboveTheNextBoss) {
