@@ -77,10 +77,10 @@ Vec2 AbActMoveToPlayerPos::ToPlayer() const {
     return player ? (player->Position() - MyEnemy->Position()).XY() : m_MoveDirection;
 }
 
-// By frame, and lopsided: only a turn to the left stops on the player, one to the right overshoots.
+// Lopsided: only a turn to the left stops on the player, one to the right overshoots.
 void AbActMoveToPlayerPos::Steer(float time) {
     const Vec2 toPlayer = ToPlayer();
-    const float most = AngleOf({CurSpd(time), CurRotateForce(time)});
+    const float most = AngleOf({CurSpd(time), CurRotateForce(time)}) * 60 * FrameTime();
     const float wanted = SignedAngle(m_MoveDirection, toPlayer);
     const float turn = wanted >= 0 ? most : -most;
     const float missed = AngleBetween(Rotated(m_MoveDirection, most), toPlayer);

@@ -57,7 +57,7 @@ private:
     engine::Ref<const engine::Curve> SpdCurve;
     bool KeepOnTrackingPlayer = false;
     bool CurveRotateForce = false;
-    float MaxRotateForce = 0; // a sideways speed that is added in each frame
+    float MaxRotateForce = 0; // a sideways speed that is added 60 times a second
     engine::Ref<const engine::Curve> RotateForceCurve;
     engine::Ref<SoundEffectObj> HitReflectSE;
     engine::Ref<engine::SceneObject> m_LeftTop, m_RightBottom;

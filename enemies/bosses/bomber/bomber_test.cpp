@@ -66,6 +66,18 @@ TEST_F(BomberFight, ItsLastChargeSteersToEitherSide) {
     }
 }
 
+TEST_F(BomberFight, ItsLastChargeTurnsAsSharplyWhileTheBatteryIsSaved) {
+    for (const int framesPerSecond : {60, 30}) {
+        BeginCharge(Chase, {-9, -4}, {1, 0});
+        Run(0.5);
+        player.AssignNewPosition(Middle() + Vec2(-9, 90));
+        const float before = AngleOf(Heading());
+        for (int i = 0; i < framesPerSecond / 2; i++) world.Frame(1 / float(framesPerSecond));
+        EXPECT_NEAR(AngleOf(Heading()) - before, 20, 2) << framesPerSecond;
+        Run(3);
+    }
+}
+
 TEST_F(BomberFight, AKnockDownInMidChargeGroundsItAndEndsTheBombing) {
     EXPECT_FALSE(RunUntil([&] { return LuggageLies() || Flies(); }, 8));
     ASSERT_TRUE(RunUntil([&] { return boss.AbilityAt(Charge)->IsWorking(); }, 10));
