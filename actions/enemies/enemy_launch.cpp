@@ -43,8 +43,10 @@ Vec2 AbActEnemyLaunchPro::StartAt(const SceneObject& launchPos) const {
     if (m_followsMuzzle || LaunchPosType != TypeOfLaunchPos::ByRelativeTrans) return muzzle.XY();
 
     const bool isHidden = m_wallsStopShots && CheckProSpawnPosObs(muzzle);
+    // A ring that always lies the same way, such as that of a clap, bursts where it is.
     const bool isMeantForTarget =
-        LaunchVecType == TypeOfLaunchVec::DefaultByEnemyAim || ScatterAngle >= 360;
+        LaunchVecType == TypeOfLaunchVec::DefaultByEnemyAim ||
+        (ScatterAngle >= 360 && LaunchVecType != TypeOfLaunchVec::ByAssignedVec);
     const float tooNear = std::max(Distance(own, muzzle), BehavAvatar::k_nextToIt);
     const float distance =
         MyEnemy->CurrentTarget ? Distance(own, MyEnemy->CurrentTarget->Position()) : k_endless;

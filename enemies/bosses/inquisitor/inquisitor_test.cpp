@@ -166,6 +166,21 @@ TEST_F(InquisitorTest, TwoFistsClapInThePlayersRowAndGoOnWhenOneBreaks) {
     EXPECT_TRUE(shoulder.IsDead() && left.IsDead());
 }
 
+TEST_F(InquisitorTest, AClapBurstsWhereTheFistsMeetAlsoWhenThePlayerStandsNearerToTheBoss) {
+    boss.PauseMyBt();
+    engine::SceneObject& ring = *boss.Object().Child("Clap/Ring");
+    for (const auto& [row, place] : {std::pair(-4.6f, engine::Vec2(3, -2)), {-0.7f, {0, -0.7f}}}) {
+        level.EnemyProjectilePool().DespawnAll();
+        ring.SetPosition(boss.Position() + engine::Vec3(0, row));
+        player.AssignNewPosition(boss.Position().XY() + place);
+        ActionAt<AbActEnemyLaunchPro>("Clap", 0).ReadyToExeAction();
+        const auto shots = Shots<BasicProjectile>();
+        ASSERT_EQ(shots.size(), 12u);
+        for (const auto* shot : shots)
+            EXPECT_LT(Distance(shot->Object().Position().XY(), ring.Position().XY()), 0.3f);
+    }
+}
+
 TEST_F(InquisitorTest, AFistFollowsThePlayerOnlyAsFarAsItsTrackGoes) {
     GiveHand(RIGHT, "RightCoil");
     GiveHand(LEFT, "LeftPunch");
