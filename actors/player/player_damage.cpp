@@ -139,8 +139,11 @@ void Player::ActionBeforeRespawn() {
     DespawnAllBuff();
     DespawnAllMyAutomata();
     ForEachWeapon(&BasicWeapon::ClearHeatBeforeRespawn);
-    UninstallAllEquipments();
+    const bool heldFirst = CurrentWeaponIndex() == 1;
+    UninstallAllEquipments(); // where one weapon is left, it is drawn
     ProvideOriginWeapons();
+    AssignCurrentWeapon(heldFirst ? Weapon01() : Weapon02());
+    SettleHand();
     DespawnAllMyPAb();
     LiftBansOfTheRun();
     EffectOnAAbStrength();

@@ -101,6 +101,14 @@ TEST_F(PlayerTest, DismantlesOnlyWhatItHasFoundAndThenDrawsTheOtherWeapon) {
     EXPECT_EQ(Weapons(), Ids(k_longtooth, k_arcBlade));
 }
 
+TEST_F(PlayerTest, TheNextRunBeginsWithTheSameHandAsTheLastOneEnded) {
+    mecha.InstallWeapon(k_trio, {});
+    EXPECT_EQ(mecha.CurrentWeapon(), mecha.Weapon01());
+    mecha.ActionBeforeRespawn();
+    EXPECT_EQ(Weapons(), Ids(k_longtooth, k_arcBlade));
+    EXPECT_EQ(mecha.CurrentWeapon(), mecha.Weapon01());
+}
+
 TEST_F(PlayerTest, EstimateOfTheLoadIsWhatComesOfIt) {
     const float lightSpeed = mecha.CurMoveSpeed;
     const auto estimate = mecha.EstimateMass(k_trio, k_arcBlade, {k_strongbox, 3000210});
