@@ -111,6 +111,7 @@ std::string GameplayDataPanel::ProgressText(float rate, int discovered, std::opt
 }
 
 std::string GameplayDataPanel::DurationText(int64_t seconds) {
+    seconds = std::max<int64_t>(seconds, 0); // the clock was set back on the way
     return fmt::format("{:02}:{:02}:{:02}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
 }
 

@@ -176,4 +176,5 @@ TEST(Reward, TellsProgressInPercentAndTimeWithoutDays) {
     EXPECT_EQ(GameplayDataPanel::ProgressText(0.0004f, 1, 2500), "0.04%(1/2500)");
     EXPECT_EQ(GameplayDataPanel::DurationText(3909), "01:05:09");
     EXPECT_EQ(GameplayDataPanel::DurationText(25 * 3600), "01:00:00");
+    EXPECT_EQ(GameplayDataPanel::DurationText(-2099), "00:00:00");
 }
