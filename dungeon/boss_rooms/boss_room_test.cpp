@@ -7,6 +7,7 @@
 #include "game/flow/loot/loot_manager.h"
 #include "game/stage/camera_controller.h"
 #include "game/stage/camera_manager.h"
+#include "ui/framework/window.h"
 #include "world/interactive/loot_boxes.h"
 #include "world/transport/transport_machine.h"
 
@@ -103,6 +104,21 @@ TEST_F(BossRoomTest, TheLastCabinEndsTheRunAsAWonOne) {
     EXPECT_TRUE(Level().CurrentRoundInformation()->IsClearedGame());
     EXPECT_EQ(View(), 5.625f);
     EXPECT_EQ(Offset(), engine::Vec3());
+}
+
+TEST_F(BossRoomTest, AWonRunIsPaidAlsoIfItsCabinIsLeftOut) {
+    DefeatTheBoss(GoToTheBossOf(DungeonLevel::Cyberspace));
+    const int before = Emblems();
+    for (const char* button : {"PasueFunctionWidget", "BackToBornPlaceBtn", "ConfirmBtn"}) {
+        Tap(On<engine::Element>(button));
+        Run(0.5);
+    }
+    WaitAtHome();
+    const int pay = Level().CurrentRoundInformation()->RoundReward()->dizedevEmbleReward;
+    EXPECT_GT(pay, 0);
+    EXPECT_EQ(Emblems(), before + pay);
+    ASSERT_TRUE(Kelvane::Window::Current());
+    EXPECT_TRUE(Kelvane::Window::Current()->Object().Child("Victory")->Active());
 }
 
 TEST_F(BossRoomTest, WhoGivesUpOrDiesInTheLastOneComesHomeWithTheViewOfTheHall) {

@@ -6,10 +6,12 @@
 #include "engine/ui/group.h"
 #include "engine/ui/label.h"
 #include "game/flow/level/main_level_scene.h"
+#include "game/flow/level/round_recorder.h"
 #include "game/missions/mission_center_window.h"
 #include "game/missions/missions.h"
 #include "ui/manager/setting_window.h"
 #include "ui/manager/ui_manager.h"
+#include "ui/screens/reward_window.h"
 
 void PauseWindow::Describe(engine::Fields<PauseWindow>& fields) {
     fields.Base<Window>();
@@ -44,14 +46,24 @@ void PauseWindow::EnterImpl() {
 
 void PauseWindow::LeaveImpl() { MainLevelScene::ChangeTimeScale(1); }
 
+// After the last boss there is nothing to give up: only its cabin is left out.
+static bool HasWon() {
+    const auto* run = MainLevelScene::Instance()->CurrentRoundInformation();
+    return run && run->IsClearedGame();
+}
+
 void PauseWindow::AskToGoHome() {
     UIManager::Instance()->OpenCommonConfirmPanel(
-        "确认返回大厅？", [this] { GoHome(); }, "是", {}, "否", false);
+        HasWon() ? "胜利后返回大厅？" : "确认返回大厅？", [this] { GoHome(); }, "是", {}, "否",
+        false);
 }
 
 void PauseWindow::GoHome() {
+    using enum LeaveDungeonReason;
     Leave();
-    MainLevelScene::Instance()->BackToBornPlace(LeaveDungeonReason::Manually);
+    const LeaveDungeonReason reason = HasWon() ? DefeatedFinalBoss : Manually;
+    if (reason == DefeatedFinalBoss) Get<RewardWindow>().Enter();
+    MainLevelScene::Instance()->BackToBornPlace(reason);
 }
 
 void DefaultPauseWindow::Describe(engine::Fields<DefaultPauseWindow>& fields) {
