@@ -34,11 +34,6 @@ EventSystem::Test EventSystem::IsClickedBy(const Pointer& pointer) {
     };
 }
 
-Component* Pointer::Clicks() const {
-    const auto found = std::ranges::find_if(clicked, EventSystem::IsClickedBy(*this));
-    return found == clicked.end() ? nullptr : found->Get();
-}
-
 float Pointer::FullDrag() const {
     return dragged.empty() ? 0 : dragged[0]->As<DragHandler>()->FullDrag();
 }

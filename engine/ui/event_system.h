@@ -53,7 +53,6 @@ public:
     }
 
 private:
-    friend struct Pointer;
     using Listeners = std::vector<Ref<Component>>;
     using Test = std::function<bool(const Ref<Component>&)>;
 

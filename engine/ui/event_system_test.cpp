@@ -252,10 +252,6 @@ TEST_F(Events, PointersTellWhereWhenAndHowOftenTheyWerePressed) {
     EXPECT_EQ(pointer.hit, &picture.Object());
     EXPECT_EQ(pointer.pressPosition, Vec2(970, 540));
     EXPECT_EQ(pointer.pressTime, RealNow());
-    EXPECT_EQ(pointer.Clicks(), &witness);
-    scene.Slide(4, {5, 5});
-    EXPECT_EQ(pointer.Clicks(), nullptr) << "lifted here";
-    scene.Slide(4, {970, 540});
     scene.Lift(4);
     scene.Tap(witness);
     scene.Run(1);

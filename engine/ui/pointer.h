@@ -22,8 +22,7 @@ struct Pointer {
     bool isKey = false;        // it has no place of its own, but goes to its control
 
     bool Holds() const { return !pressed.empty() || !dragged.empty(); } // a control
-    Component* Clicks() const; // what will be clicked, when it is lifted there
-    float FullDrag() const;    // see DragHandler
+    float FullDrag() const;                                             // see DragHandler
 
 private:
     friend class EventSystem;
