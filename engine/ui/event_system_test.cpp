@@ -445,7 +445,7 @@ TEST_F(Events, AKeyThatIsPressedTwiceQuicklyAnswersOnlyWhatWasThereTheFirstTime)
     };
     EXPECT_EQ(press(), "");
     questions[0]->Object().SetActive(true); // by what listens to the key itself, such as a talk
-    EXPECT_EQ(press(), "");
+    for (int presses = 0; presses < 5; presses++) EXPECT_EQ(press(), "") << presses;
     scene.Run(0.3);
     EXPECT_EQ(press(), "first");
     EXPECT_EQ(press(), "");
@@ -456,6 +456,28 @@ TEST_F(Events, AKeyThatIsPressedTwiceQuicklyAnswersOnlyWhatWasThereTheFirstTime)
 
     questions[1]->Object().SetTag(""); // its answer is another one now
     EXPECT_EQ(press(), "");
+}
+
+TEST_F(Events, WhatAKeyHasOpenedItClosesAlsoWhenItIsHammered) {
+    Fingers fingers;
+    fingers.controls = {{"close", {.button = "M"}}, {"open", {.button = "M"}}};
+    scene.world.Get<KeyFingers>().SetFingers(&fingers);
+    auto& open = AddNamed<Pad>("open", {300, 0});
+    auto& close = AddNamed<Pad>("close", {600, 0});
+    close.Object().SetActive(false);
+    const auto toggle = [&] {
+        open.Object().SetActive(!open.Object().Active());
+        close.Object().SetActive(!open.Object().Active());
+    };
+    open.onClick = close.onClick = toggle;
+    int presses = 0;
+    do {
+        scene.input.SetButton("M", true);
+        scene.Frames(2);
+        scene.input.SetButton("M", false);
+        scene.Run(0.1);
+    } while (++presses < 9 && close.Object().Active());
+    EXPECT_EQ(presses, 4);
 }
 
 TEST_F(Events, AKeyLetsGoOfAControlThatIsDestroyedWithinAListUnderTheSameFinger) {

@@ -105,7 +105,10 @@ void KeyFingers::Process() {
             const bool isSpared = !hand.button.empty() && hand.button == m_sparedButton;
             held.control = isSpared ? nullptr : Find(name, held.control.Get());
             if (held.control) pointer = Press(id, *held.control);
+            // Who hammers his way through a talk doesn't mean the window behind it, however often.
+            if (!pointer && held.wasInVain) held.control = nullptr;
         }
+        if (wasWanted && !way) held.wasInVain = FoundNothing(hand.button);
         m_areInUse |= pointer && hand.isOfFight && !hand.followsMouse;
         if (pointer && way)
             events.Move(*pointer, pointer->pressPosition + *way * pointer->FullDrag());
@@ -115,6 +118,13 @@ void KeyFingers::Process() {
             events.NoteVainKey(id);
         id++;
     }
+}
+
+// One button may hold several controls, such as one that opens the map and one that closes it.
+bool KeyFingers::FoundNothing(const std::string& button) {
+    return std::ranges::none_of(m_fingers->controls, [&](const auto& it) {
+        return it.second.button == button && m_held[it.first].control;
+    });
 }
 
 bool KeyFingers::MouseAimsAcross(const SceneObject* hit) const {

@@ -69,6 +69,7 @@ private:
     struct Held {
         Ref<SceneObject> control;
         bool wasWanted = false;
+        bool wasInVain = false; // when its button was last let go, it had found no control at all
     };
     void NoteWhoPoints();
     std::optional<Vec2> WayOf(const Fingers::Hand& hand) const;
@@ -76,6 +77,7 @@ private:
     bool IsMouseHeldBesideControls() const;
     bool IsReached(const SceneObject& control, Vec2 place) const;
     SceneObject* Find(const std::string& control, SceneObject* last) const;
+    bool FoundNothing(const std::string& button);
     Pointer* Press(int id, const SceneObject& control);
 
     World& m_world;
