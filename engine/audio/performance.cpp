@@ -202,9 +202,11 @@ private:
 };
 
 float Score::Seconds() const {
+    // What has an end rings on: the next piece comes in 50 ms before it is over, or a frame later.
+    static constexpr double k_ringsOn = 0.04;
     double bars = 0;
     for (const Part* part : m_song) bars += part->bars;
-    return float(bars * BarSeconds());
+    return float(bars * BarSeconds() + (m_goesRound ? 0 : k_ringsOn));
 }
 
 Waveform Score::Play() const { return Performance(*this).Play(); }
