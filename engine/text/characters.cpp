@@ -61,6 +61,9 @@ bool IsLetter(char32_t c) {
     return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= 0xC0 && c < 0x250);
 }
 
+// Foreign words, and the names of pieces.
+static bool IsKatakana(char32_t c) { return (c >= 0x30A1 && c < 0x30FB) || c == U'ー'; }
+
 LineBreak BreakBetween(char32_t before, char32_t after) {
     using enum LineBreak;
     if (IsSpace(after) || IsCombining(after) || IsOneOf(k_closing, after) ||
@@ -69,6 +72,7 @@ LineBreak BreakBetween(char32_t before, char32_t after) {
     if (IsSpace(before)) return Allowed;
     // Straight quotes open and close alike.
     if (before == '"' || before == '\'' || after == '"' || after == '\'') return InNeed;
+    if (IsKatakana(before) && IsKatakana(after)) return InNeed;
     if (IsFullWidth(before) || IsFullWidth(after)) return Allowed;
     return before == '-' && IsLetter(after) ? Allowed : InNeed;
 }
