@@ -625,6 +625,15 @@ TEST_F(AbilityWordsTest, GoodForPartsRepairsTheMechaAndNobodyElse) {
 
 // ---- Fortress
 
+TEST_F(AbilityWordsTest, WhatPassesThroughAnEnemyDoesNotTurnRoundToHitHimAgain) {
+    Order("give 1000810");
+    Run(1);
+    Give(251105);
+    Enemy& target = TargetAt({3, 0});
+    Shoot(3);
+    EXPECT_EQ(Lost(target), 3 * 9);
+}
+
 TEST_F(AbilityWordsTest, StubbedToeNeedsATenthOfAllPoints) {
     Give(251112);
     Order("hurt 19");

@@ -29,6 +29,7 @@ public:
 
     void Begin(engine::SceneObject& target, const Order& order);
     void Turn(engine::SceneObject& nose); // for one physics step
+    void LetGo() { m_target = nullptr; }  // from now on it flies straight
 
 private:
     Order m_order;

@@ -201,6 +201,8 @@ static void RunHitActions(const BasicProjectile::Actions& actions, BasicAvatar& 
 
 void BasicProjectile::TriggerActionByHitTargetLayer(BasicAvatar& avatar, Vec3 hitPos) {
     RunHitActions(TriggerByHitTargetLayerList, avatar, hitPos);
+    // It flies on, instead of turning round to hit the same one again and again.
+    if (IsBullet() && Pierces() && CurTrackObj() == &avatar.Object()) m_homing.LetGo();
 }
 
 void BasicProjectile::TriggerActionByHitOwnerLayer(BasicAvatar& avatar, Vec3 hitPos) {

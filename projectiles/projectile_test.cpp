@@ -297,6 +297,17 @@ TEST_F(ShotTest, HomesAfterItsDelayAndFliesStraightOnceItsTargetIsDead) {
     EXPECT_EQ(shot.Object().Angle(), angle);
 }
 
+TEST_F(ShotTest, FliesStraightOnBehindTheTargetThatItHasPierced) {
+    TestActor& target = Foe({3, 0.2f});
+    BasicProjectile& kind = Bullet(10);
+    kind.CanTrack = kind.CanThrough = kind.MoveOnlyWhenTrack = true;
+    BasicProjectile& shot = Launch(kind, {0, 0});
+    shot.AssignTrackData(target.Object(), 400, 0);
+    Run(0.8);
+    EXPECT_EQ(Lost(target), 10);
+    EXPECT_GT(shot.Object().Position().x, 6);
+}
+
 TEST_F(ShotTest, BulletBornInAWallStandsStillAndEnds) {
     AddWall({0, 0});
     Bunker({5, 0}, TypeOfDmgSourceLim::Unlim);
