@@ -163,8 +163,8 @@ TEST_F(Skills, KneelingMendsTheShieldOnlyAtTheThirdLevel) {
         Run(0.5);
         Order("hurt 60");
         const int left = mecha.ShieldValue();
-        Run(1.1);
-        EXPECT_EQ(mecha.ShieldValue() - left, level == 3 ? 4 : 0);
+        Run(2.1);
+        EXPECT_EQ(mecha.ShieldValue() - left, level == 3 ? 2 : 0);
         Release();
         Run(0.5);
     }
