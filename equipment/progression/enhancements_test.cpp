@@ -67,6 +67,30 @@ TEST_F(Enhancements, TheMuleCarriesHalfAsMuchAgainInEveryRunAndDashesAtItsBest) 
     EXPECT_TRUE(Dashes());
 }
 
+TEST_F(Enhancements, TheMuleIsProtectedOnTheMoveAsLongAsItsRunLasts) {
+    const auto protectionOnTheMove = [&] {
+        const auto& stick = engine::Rectangle::Of(Named("MovementJoystick"));
+        Hold(1, stick);
+        Slide(1, CenterOf(stick) + engine::Vec2{90, 0});
+        Run(0.3);
+        const float protection = Mecha().CurDamageVoidRate;
+        Lift(1);
+        Run(1);
+        return protection;
+    };
+    ChangeTo(1001);
+    for (int run = 0; run < 2; run++) {
+        Launch();
+        EXPECT_EQ(protectionOnTheMove(), 0.25f);
+        EXPECT_LT(Mecha().CurDamageVoidRate, 0.25f); // what its legs give who stands
+        GoHome();
+        EXPECT_EQ(protectionOnTheMove(), 0);
+    }
+    ChangeTo(1000);
+    Launch();
+    EXPECT_EQ(protectionOnTheMove(), 0);
+}
+
 TEST_F(Enhancements, NothingStaysOfTheLastMecha) {
     ChangeTo(1001);
     EXPECT_TRUE(IsDashBanned());
