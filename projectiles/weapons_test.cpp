@@ -22,8 +22,7 @@ namespace {
 constexpr uint32_t k_longtooth = 1000210, k_trio = 1000410, k_drawingPin = 1000610,
                    k_postman = 1001010, k_tinOpener = 1001310, k_bellRinger = 1001410,
                    k_closingBell = 1001510, k_sayCheese = 1001610, k_kettle = 1000910,
-                   k_handMirror = 1001810, k_pressureCooker = 1001910, k_popcorn = 1001110,
-                   k_stripLight = 1000710;
+                   k_pressureCooker = 1001910, k_popcorn = 1001110, k_stripLight = 1000710;
 constexpr uint32_t k_hauler = 2000210, k_apron = 2000910;
 
 // The mecha fires to the right, where the boiler stands; the other targets are out of the way.
@@ -130,7 +129,7 @@ TEST_P(SustainedFireTest, KeepsThePaceOfItsRowAndEndsWithTheFinger) {
     const float attacks = (Weapon().CurHeatValue() - heatBefore) / row.heatIncr;
     EXPECT_NEAR(attacks, 2 / row.atkSpd, 1);
     const float worth = float(std::reduce(hits.begin(), hits.end())) / float(row.maxDmg);
-    if (row.id == k_kettle || row.id == k_handMirror) // flames, and the beam's way back
+    if (row.id == k_kettle) // flames
         EXPECT_GT(worth, attacks + 1);
     else
         EXPECT_NEAR(worth, attacks, 1.01f);
