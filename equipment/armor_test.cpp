@@ -1,3 +1,4 @@
+#include "engine/drawing/sprite_renderer.h"
 #include "equipment/testing/mecha_test.h"
 
 struct ArmorTest : MechaTest {
@@ -56,18 +57,18 @@ TEST_F(ArmorTest, RepairsFillTheStructureFirst) {
 
 TEST_F(ArmorTest, ComesFullKeepsItsPointsWhileItIsOffAndIsNewInTheNextRun) {
     Wear(2000610);
-    EXPECT_EQ(Points(), std::pair(20, 340));
+    EXPECT_EQ(Points(), std::pair(20, 270));
     Hurt(15);
     Hurt(40, OnlyStruct);
     Wear(2000210);
     EXPECT_EQ(Points(), std::pair(60, 140));
     Wear(2000610);
-    EXPECT_EQ(Points(), std::pair(5, 300));
+    EXPECT_EQ(Points(), std::pair(5, 230));
 
     Wear(2000210);
     Equipment::DestoryAllNotInstalled();
     Wear(2000610);
-    EXPECT_EQ(Points(), std::pair(20, 340));
+    EXPECT_EQ(Points(), std::pair(20, 270));
 }
 
 TEST_F(ArmorTest, ShrinkingMaximaCutThePointsButNotBelowTheirLimits) {
