@@ -5,6 +5,10 @@
 #include <SDL.h>
 #include <fmt/format.h>
 
+// Graphics drivers are unloaded before a sanitizer looks for leaks, and what they still held seems
+// to be lost then. How much that is depends on the processor.
+extern "C" const char* __lsan_default_suppressions() { return "leak:<unknown module>"; }
+
 namespace engine {
 
 static constexpr Vec2 k_usualSize{1920, 1080};

@@ -21,10 +21,6 @@ class UnexpectedErrors : public testing::EmptyTestEventListener {
 
 } // namespace
 
-// Graphics drivers are unloaded before the sanitizer looks for leaks, and what they still held
-// seems to be lost then.
-extern "C" const char* __lsan_default_suppressions() { return "leak:<unknown module>"; }
-
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new UnexpectedErrors);
