@@ -34,6 +34,7 @@ static void LockUp(RoomLootBox& box) {
 static void Unlock(RoomLootBox& box) {
     box.CanInteractAfterAppear = true;
     box.RecoverInteractPermit();
+    box.MeetThePlayerAnew();
     box.SetLockEffectUnlocked();
 }
 

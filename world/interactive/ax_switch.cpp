@@ -20,11 +20,13 @@ void AXSwitch::GetMyBossRoomRelation(BossRoom_AXTerminal& myBossRoom, AXTerminal
 void AXSwitch::ToggleButtonActiveLook(bool toggle) {
     ButtonPart->SetActive(toggle);
     PlayTargetStateAnim(toggle ? IdleAnimSName : HasDownAnimSName, 0);
+    if (!toggle) ToggleOutLine(false);
 }
 
 void AXSwitch::OnMyAXBossCDTimeUp() {
     ToggleInteractPermit(true, Object());
     ToggleButtonActiveLook(true);
+    MeetThePlayerAnew();
 }
 
 void AXSwitch::ActualInteractFunc() {

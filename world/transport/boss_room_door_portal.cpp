@@ -29,6 +29,7 @@ void BossRoomDoorPortal::OpenPortal() {
     for (const auto& animator : {MainSpAnimator, ExPartAnim, InterAnim})
         if (animator) animator->SetBool("Open", true);
     ToggleInteractPermit(true, Object());
+    MeetThePlayerAnew();
 }
 
 void BossRoomDoorPortal::ActualInteractFunc() {

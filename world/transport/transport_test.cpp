@@ -121,8 +121,13 @@ TEST_F(Portals, LeadDownAndUpWhileTheyAreOpen) {
     Run(1);
     mecha.InteractAction();
     EXPECT_FALSE(Carrying::IsUnderWay());
+    Go({4, -3});
+    Go(ladder.ArriveTrans->Position());
+    EXPECT_FALSE(ShowsButton());
     ladder.OpenThePortal();
-    mecha.InteractAction();
+    Run(0.1);
+    ASSERT_TRUE(ShowsButton());
+    Tap(button);
     Run(1.3);
     EXPECT_EQ(above.entries, 1);
 }

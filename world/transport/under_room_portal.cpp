@@ -66,6 +66,7 @@ void UnderRoomPortal::OpenThePortal() {
     ToggleInteractPermit(true, Object());
     SetSubPartBool("Open", true);
     SetSubPartBool("Close", false);
+    MeetThePlayerAnew();
 }
 
 void UnderRoomPortal::ClosePortal() {

@@ -4,6 +4,7 @@
 #include "enemies/abilities/behav_ability.h"
 #include "enemies/bosses/terminal/battery.h"
 #include "enemies/bosses/testing/fight_with.h"
+#include "ui/controls/action_buttons.h"
 #include "world/interactive/ax_switch.h"
 
 #include <gtest/gtest.h>
@@ -68,6 +69,16 @@ TEST_F(TerminalFight, TheFirstPressOnlyBeginsTheBattle_AndThreeSleepingBatteries
     ASSERT_TRUE(RunUntil([&] { return !boss.IsShutDown(); }, 9));
     EXPECT_EQ(TakenOf(100), 5);
     EXPECT_EQ(BatteriesOn(), 2);
+}
+
+TEST_F(TerminalFight, WhoWaitsOnTheButtonIsShownTheHandWhileItIsUp) {
+    const engine::SceneObject& hand = VirtualButton::Get<InteractiveButton>().Object();
+    Begin();
+    ASSERT_TRUE(RunUntil([&] { return button.CanInteract(); }, 30));
+    Frames(3);
+    EXPECT_TRUE(hand.Active());
+    boss.EnterHittedDownState();
+    EXPECT_FALSE(hand.Active());
 }
 
 TEST_F(TerminalFight, ARollWithoutSyncTurnsOneBatteryOffAndMakesSyncLikelier) {
