@@ -121,6 +121,9 @@ protected:
     virtual void ChangeAAbFuncByLv2() {}
     virtual void ChangeAAbFuncByLv3() {}
 
+    // Whether it goes there as a shot does, which flies over the foot of an upper wall.
+    virtual bool FliesToItsTarget() const { return false; }
+
     std::vector<engine::Ref<BasicAbAction>> AllAbActList;
     engine::Ref<AbActShowSkillAreaHUD> ShowSkillAreaAbAct;
 

@@ -6,6 +6,7 @@
 #include "actors/player/player.h"
 #include "engine/collision/queries.h"
 #include "equipment/basic_engine.h"
+#include "projectiles/basic_projectile.h"
 #include "ui/controls/player_sticks.h"
 
 using engine::Vec2;
@@ -55,8 +56,9 @@ Vec3 BasicBEActiveAb::GetTargetPosByRay(Vec2 start, Vec2 offset, float maxDistan
     const Vec2 way = ClampLength(offset, maxDistance);
     SkillOrderedTargetPos = start + way;
     if (way != Vec2())
-        if (const auto hit = engine::Raycast(start, way, Length(way), SkillOrderPosDetectLM))
-            SkillOrderedTargetPos = hit->point;
+        for (const auto& hit : RaycastAll(start, way, Length(way), SkillOrderPosDetectLM))
+            if (!FliesToItsTarget() || BasicProjectile::StopsShots(*hit.collider))
+                return SkillOrderedTargetPos = hit.point;
     return SkillOrderedTargetPos;
 }
 

@@ -5,6 +5,7 @@
 #include "equipment/basic_armor.h"
 #include "equipment/weapon/basic_weapon.h"
 #include "game/range/testing/played_range.h"
+#include "game/testing/walls.h"
 #include "projectiles/kinds/gravity_device.h"
 #include "projectiles/table/projectile_data.h"
 #include "ui/controls/player_sticks.h"
@@ -229,6 +230,13 @@ TEST_F(WeaponTest, SayCheeseHitsHardOnceItHasRestedOnItsTarget) {
     EXPECT_THAT(Fire(0, 0.5), ElementsAre(110));
 }
 
+TEST_F(WeaponTest, SayCheeseSeesWhoStandsAtAnUpperWall) {
+    AddWall({1.9f, 0}, {0.2f, 4}).SetTag({}); // the wall's foot, over which shots fly
+    Take(k_sayCheese);
+    Run(1.5);
+    EXPECT_THAT(Fire(0, 0.5), ElementsAre(110));
+}
+
 TEST_F(WeaponTest, SayCheeseWantsAPressForEachShotAndTheStickShowsIt) {
     Take(k_sayCheese);
     const Image& icon = *Joystick::Get<FiringJoystick>()
@@ -292,6 +300,26 @@ TEST_F(WeaponTest, PotBurstsIntoBeansAndFireUnlessItIsCutDown) {
     Shots().Spawned().at(0)->Find<BasicProjectile>()->BeEliminated();
     Run(0.1);
     EXPECT_THAT(Shots().Spawned(), testing::IsEmpty());
+}
+
+TEST_F(WeaponTest, HoleFliesAlongAnUpperWall) {
+    AddWall({0, 0.9f}, {20, 1}).SetTag({}); // the wall's foot, over which shots fly
+    ThrowWith(k_hauler);
+    Run(0.2);
+    ASSERT_FALSE(Shots().Spawned().empty());
+    EXPECT_GT(Shots().Spawned()[0]->Position().x, 2);
+}
+
+TEST_F(WeaponTest, HoleReachesWhoStandsAtAnUpperWall) {
+    AddWall({0, 1.2f}, {20, 1}).SetTag({}); // the wall's foot, over which shots fly
+    boiler.AssignNewPosition({5, 0.3f});
+    Order(fmt::format("give {}", k_hauler));
+    Run(0.3);
+    Tap(Joystick::Get<ArmorSkillStick>());
+    WaitUntil([] { return !Shots().Spawned().empty(); });
+    const GravityDevice& hole = *Shots().Spawned()[0]->Find<GravityDevice>();
+    WaitUntil([&] { return hole.GDState() == GravityDevice::StateOfGD::Blooming; });
+    EXPECT_NEAR(hole.Object().Position().x, 5, 0.5f);
 }
 
 TEST_F(WeaponTest, HoleHoldsAndCrushesAllButBosses) {

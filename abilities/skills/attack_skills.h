@@ -37,6 +37,7 @@ public:
 
 protected:
     void OnReleased() override;
+    bool FliesToItsTarget() const override { return true; }
 
 private:
     float MaxLaunchDis = 15;
@@ -57,6 +58,7 @@ public:
 
 protected:
     void OnReleased() override;
+    bool FliesToItsTarget() const override { return true; }
 
 private:
     float MaxDis = 15;

@@ -90,7 +90,7 @@ bool WFireAb_Gazer::SeesEnemy() const {
     static std::vector<engine::Hit> hits; // reused, to allocate nothing
     RaycastAll(muzzle, Object().Right(), k_reachOfGaze, engine::LayerBits(IEnemy, IObstacle), hits);
     for (const engine::Hit& hit : hits) {
-        if (hit.Layer() == IObstacle) return false;
+        if (BasicProjectile::StopsShots(*hit.collider)) return false;
         const BasicAvatar* enemy = AvaSelfCollDetecter::AvatarOf(*hit.collider);
         if (enemy && enemy->IsAlive()) return true;
     }

@@ -57,13 +57,6 @@ Vec2 AbActEnemyLaunchPro::StartAt(const SceneObject& launchPos) const {
                                                 : own.XY() + k_knee;
 }
 
-bool AbActEnemyLaunchPro::CheckProSpawnPosObs(Vec3 place) const {
-    static std::vector<Collider*> touched; // reused, to allocate nothing
-    Overlaps(Shape::Box(place, m_ObsCheckBoxHalfSize), ObsLayer, touched);
-    return std::ranges::any_of(touched,
-                               [](const Collider* it) { return BasicProjectile::StopsShots(*it); });
-}
-
 Vec2 AbActEnemyLaunchPro::ChooseToward(SceneObject& launchPos) {
     // Only a muzzle of its own: the launch point may be the target itself.
     if (SetLaunchPosRotateIfForceToFace && AssignedLaunchPos) {

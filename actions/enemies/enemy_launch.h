@@ -32,7 +32,9 @@ protected:
     void GiveToOwner(BasicProjectile& pro) override;
     void SetUpShot(BasicProjectile& shot, engine::Vec2 toward) override;
     float ScatterTurn(int index) const override;
-    bool CheckProSpawnPosObs(engine::Vec3 place) const override;
+    bool CheckProSpawnPosObs(engine::Vec3 place) const override {
+        return IsInTerrainOrBunker(place);
+    }
     const engine::SceneObject* RadarTemplate() const override;
     void SendAfter(BasicProjectile& shot, engine::SceneObject& target) const override;
 

@@ -40,7 +40,7 @@ protected:
     void ExecuteAction() override;
     void StopWork() override;
     bool CheckProSpawnPosObs(engine::Vec3 place) const override {
-        return TouchesAnyObstacle(place);
+        return IsInTerrainOrBunker(place);
     }
 
 private:

@@ -50,8 +50,11 @@ bool LaunchKit::CheckProSpawnPosObs(engine::Vec3 place) const {
     return CommonProjectileCheck::CheckProSpawnPosObs(place, m_ObsCheckBoxHalfSize, 0, ObsLayer);
 }
 
-bool LaunchKit::TouchesAnyObstacle(engine::Vec3 place) const {
-    return OverlapsAny(engine::Shape::Box(place, m_ObsCheckBoxHalfSize), ObsLayer);
+bool LaunchKit::IsInTerrainOrBunker(engine::Vec3 place) const {
+    static std::vector<engine::Collider*> touched; // reused, to allocate nothing
+    Overlaps(engine::Shape::Box(place, m_ObsCheckBoxHalfSize), ObsLayer, touched);
+    return std::ranges::any_of(
+        touched, [](const engine::Collider* it) { return BasicProjectile::StopsShots(*it); });
 }
 
 // ---- Homing

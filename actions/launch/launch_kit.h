@@ -53,7 +53,7 @@ protected:
 
     // By default only terrain counts: a muzzle may reach into a bunker.
     virtual bool CheckProSpawnPosObs(engine::Vec3 place) const;
-    bool TouchesAnyObstacle(engine::Vec3 place) const;
+    bool IsInTerrainOrBunker(engine::Vec3 place) const;
 
     // With IfAutoTrack: looks around the newest shot, and sends all that have no target yet after
     // the nearest one.

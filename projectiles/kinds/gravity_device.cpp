@@ -125,8 +125,7 @@ void GravityDevice::OnAtkJudgeEnd() {
 // ---- Captives
 
 void GravityDevice::Touch(Collider& other) {
-    if (m_state == StateOfGD::Flying && other.Object().Layer() == Layer::IObstacle)
-        return GravityBloom();
+    if (m_state == StateOfGD::Flying && StopsShots(other)) return GravityBloom();
     if (m_state != StateOfGD::Blooming || !CanJudgeTrigger()) return;
 
     if (BasicAvatar* avatar = TargetBehind(other)) {

@@ -85,6 +85,13 @@ TEST_F(ShotKindTest, SlantedBeamLeavesAWallOfLongPiecesAtTheirSeam) {
         EXPECT_EQ(BeamBehind(Beam({0, y}, {1, 1})).Length(), 50) << y;
 }
 
+TEST_F(ShotKindTest, BeamThatHasBouncedStillEndsAtAnUpperWall) {
+    AddWall({5.5f, 0}, {1, 10});
+    AddWall({0, 10.5f}, {10, 1});
+    AddWall({0, 9.5f}, {10, 1}).SetTag({}); // its foot, which stops bodies only
+    EXPECT_NEAR(BeamBehind(Beam({0, 0}, {1, 1})).Length(), 7.2f, 0.1f);
+}
+
 TEST_F(ShotKindTest, ChainFollowsItsHeadAndLosesItsRaysWhenAnEnemyStepsIn) {
     AddWall({10.5f, 0}, {1, 40});
     LaserRayPro& head = Beam({0, 0}, {1, 0});

@@ -80,7 +80,8 @@ static bool IsWallOfLastImpact(const Collider& wall, Vec3 lastImpactCenter) {
 static bool IsSeam(const Hit& hit, Vec2 ahead) {
     static std::vector<Collider*> walls;
     Overlaps(Shape::Point(hit.point - ahead * 0.01f), LayerBits(Layer::IObstacle), walls);
-    return !walls.empty();
+    return std::ranges::any_of(walls,
+                               [](Collider* it) { return BasicProjectile::StopsShots(*it); });
 }
 
 LaserRayPro::Ahead LaserRayPro::LookAhead(Vec3 lastImpactCenter) const {
