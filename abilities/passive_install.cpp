@@ -76,6 +76,7 @@ void BasicPassiveAbility::InitByEquipmentPrefabBind(Player& player, Equipment& e
     InstallState = StateOfInstall::Installed;
     PAbRelativeEquipment = &equipment;
     GetReady();
+    if (IsInCD) EnterCoolDown(); // it goes on, and its icon is back
 }
 
 void BasicPassiveAbility::InitAsBehavAvaOriginPAb(BasicAvatar& behavAva) {

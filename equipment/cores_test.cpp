@@ -1,6 +1,7 @@
 #include "enemies/enemy.h"
 #include "engine/pool.h"
 #include "equipment/testing/mecha_test.h"
+#include "ui/hud/player_buff_state_node.h"
 
 // Each part does what its words say.
 struct PartsWords : MechaTest {
@@ -99,6 +100,17 @@ TEST_F(PartsWords, SecondBreakfastIsServedOnce) {
     EXPECT_TRUE(IsFree());
     Hurt(500);
     EXPECT_TRUE(Mecha().IsDying());
+}
+
+TEST_F(PartsWords, SecondBreakfastShowsThatItRestsAlsoWhenItIsPutBack) {
+    const auto icon = [&] { return game.world.FindFirst<PlayerBuffStateNode>(); };
+    Wear(4001110);
+    Hurt(500);
+    game.Run(4);
+    Wear(4000310);
+    EXPECT_FALSE(icon());
+    Wear(4001110);
+    EXPECT_TRUE(icon());
 }
 
 TEST_F(PartsWords, CoffeeBreakLastsAsLongAsASip) {

@@ -1,9 +1,11 @@
 #include "abilities/gear_skill.h"
 #include "actions/launch/fire_action_utility.h"
 #include "data/tables/equipment_data.h"
+#include "engine/animation/animator.h"
 #include "engine/pool.h"
 #include "equipment/basic_armor.h"
 #include "equipment/weapon/basic_weapon.h"
+#include "game/effects/special_effects.h"
 #include "game/range/testing/played_range.h"
 #include "game/testing/walls.h"
 #include "projectiles/kinds/gravity_device.h"
@@ -235,6 +237,16 @@ TEST_F(WeaponTest, SayCheeseSeesWhoStandsAtAnUpperWall) {
     Take(k_sayCheese);
     Run(1.5);
     EXPECT_THAT(Fire(0, 0.5), ElementsAre(110));
+}
+
+TEST_F(WeaponTest, SayCheeseStaysInFocusWhenItIsPutAwayAndItsLaserShowsIt) {
+    Take(k_sayCheese);
+    Run(1.5);
+    for (int changes = 0; changes < 2; changes++) {
+        mecha.SwitchWeapon();
+        Run(0.8);
+    }
+    EXPECT_EQ(Weapon().AimLaserEffect()->MyAnimator->State().name, "Warning");
 }
 
 TEST_F(WeaponTest, SayCheeseWantsAPressForEachShotAndTheStickShowsIt) {

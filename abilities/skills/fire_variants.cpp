@@ -7,6 +7,7 @@
 #include "actors/player/aiming.h"
 #include "actors/player/player.h"
 #include "data/definitions/definitions.h"
+#include "engine/animation/animator.h"
 #include "engine/collision/queries.h"
 #include "engine/fields.h"
 #include "engine/pool.h"
@@ -71,8 +72,6 @@ void WFireAb_Gazer::OnPhysicsStep() {
 
     m_Timer = 0;
     m_HasLoadPowerPro = true;
-    if (Effect_AimLaser* laser = MyWeaponOwner->AimLaserEffect())
-        laser->PlayTargetStateAnim(Effect_AimLaser::StateOfAimLaer::Warning);
     SwitchFireAct->ReadyToExeAction();
 }
 
@@ -111,6 +110,11 @@ void WFireAb_Gazer::OnWeaponBeStored() {
 }
 
 void WFireAb_Gazer::OnUpdateAimLaserEnd(const engine::Hit* hit) {
+    // A weapon that was put away comes back with its loaded shot, but with a new laser.
+    Effect_AimLaser& laser = *MyWeaponOwner->AimLaserEffect();
+    if (m_HasLoadPowerPro && laser.MyAnimator->State().name != laser.WarningAnimStateName)
+        laser.PlayTargetStateAnim(Effect_AimLaser::StateOfAimLaer::Warning);
+
     if (m_LaserEndEffectSpawnTimer < MaxLaserEndEffectSpawnBreak) {
         m_LaserEndEffectSpawnTimer += FrameTime();
     } else if (hit && AimLaserEndEffectPre) {

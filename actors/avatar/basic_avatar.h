@@ -163,7 +163,7 @@ public:
 
     // Into the list of a trigger, and out of it. Twice is once.
     virtual void AddPAb(TypeOfTriggerAction trigger, BasicPassiveAbility& pab);
-    void RemovePAb(TypeOfTriggerAction trigger, BasicPassiveAbility& pab);
+    virtual void RemovePAb(TypeOfTriggerAction trigger, BasicPassiveAbility& pab);
     void DespawnAllMyPAb();
     bool CheckIfWillCausePAbCircleTrigger(const BasicAbAction& action) const;
 

@@ -351,6 +351,7 @@ public:
     void TriggerLTWPAbByPayloadPercent() { Recount(TypeOfLTWPropWork::LayerByPayloadPercent); }
 
     void AddPAb(TypeOfTriggerAction trigger, BasicPassiveAbility& pab) override;
+    void RemovePAb(TypeOfTriggerAction trigger, BasicPassiveAbility& pab) override;
     // For the passives of one trigger, also those that come later. Rates add up.
     void UpdateTargetPAbCD(TypeOfTriggerAction type, float rate);
 

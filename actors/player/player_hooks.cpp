@@ -10,7 +10,7 @@
 
 using Trigger = TypeOfTriggerAction;
 
-// ---- Coming
+// ---- Coming and going
 
 void Player::AddPAb(Trigger trigger, BasicPassiveAbility& pab) {
     if (Hooks[trigger].Contains(pab)) return;
@@ -28,6 +28,12 @@ void Player::AddPAb(Trigger trigger, BasicPassiveAbility& pab) {
     if (trigger == Trigger::OnPlayerInSuperCool &&
         m_SuperCoolState == SUPER_COOL_STATE::IN_SUPER_COOL)
         pab.PAbReadyToWork();
+}
+
+void Player::RemovePAb(Trigger trigger, BasicPassiveAbility& pab) {
+    AvaWithIndeWeapon::RemovePAb(trigger, pab);
+    // Power that stays full tells nothing, and its glow would stay with it.
+    if (Hooks[Trigger::OnPlayerFullElec].IsEmpty()) CheckAndSpawnCommonElecSkillEffect();
 }
 
 void Player::UpdateTargetPAbCD(Trigger type, float rate) {

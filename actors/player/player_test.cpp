@@ -139,6 +139,14 @@ TEST_F(PlayerTest, ElectricityComesBackHalfAPointASecondUntilItIsFull) {
     EXPECT_EQ(mecha.ElectricityValue(), 25);
 }
 
+TEST_F(PlayerTest, FullChargeGlowsOnlyForAnAbilityThatWaitsForIt) {
+    Order("give 230200");
+    EXPECT_TRUE(world.FindObject("FullCharge"));
+    Order("take 230200");
+    Run(1);
+    EXPECT_FALSE(world.FindObject("FullCharge"));
+}
+
 TEST_F(PlayerTest, PriceOfAllItsPointsLeavesItAliveAndOneMoreDoesNot) {
     mecha.DirectHurt(200);
     EXPECT_TRUE(mecha.IsAlive());
