@@ -70,6 +70,11 @@ bool BasicWeaponFireAb::CheckUpdateFuncCondition() const {
 
 void BasicWeaponFireAb::FuncOnUpdate() {
     if (m_ChargeRiseSE) UpdateRiseSEPitch();
+    if (m_curChargeProcess == ProcessOfCharge::ChargeFire && MustPause()) SuspendAbility();
+}
+
+bool BasicWeaponFireAb::MustPause() const {
+    return m_fireActionType == ActTypeOfFire::ChargeMaxAutoAtkThenStop && !MyPlayerOwner->CanFire;
 }
 
 // ---- From the key to the end of the clip
@@ -185,6 +190,7 @@ void BasicWeaponFireAb::OnLvChargeCompleted(int lv) {
 void BasicWeaponFireAb::OnReachChargeLvMax() {
     if (m_curChargeProcess == ProcessOfCharge::Rise &&
         MyWeaponOwner->CheckWAnimInTargetTag(ChargeRiseAnimTag)) {
+        if (MustPause()) return SuspendAbility();
         if (m_fireActionType == ActTypeOfFire::ChargeMaxAutoAtkThenStop) {
             FireCharge();
             ExeFireAct();

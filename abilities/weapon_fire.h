@@ -94,6 +94,8 @@ protected:
     bool CheckUpdateFuncCondition() const override;
     void FuncOnUpdate() override;
 
+    // Held fire would hang in the air while the mecha is gone. It begins anew with the permit.
+    virtual bool MustPause() const;
     virtual void CompleteFireAb(TypeOfFinishFire type);
     virtual void SubFuncOnFireEnd() {}
 

@@ -66,6 +66,7 @@ public:
     std::optional<engine::Vec3> PlaceOfStrike() const override;
 
 protected:
+    bool MustPause() const override { return false; } // it strikes from elsewhere
     void SubFuncOnFireEnd() override;
 
 private:

@@ -21,6 +21,7 @@ namespace {
 constexpr uint32_t k_hauler = 2000210, k_packsaddle = 2000310, k_firebox = 2000410;
 constexpr uint32_t k_strider = 3000210, k_flue = 3000410, k_towHook = 3000510;
 constexpr uint32_t k_slippers = 3000910, k_flatiron = 3001010, k_stripLight = 1000710;
+constexpr uint32_t k_kettle = 1000910;
 constexpr uint32_t k_paddedCoat = 2000510, k_apron = 2000910, k_dovecote = 2001010;
 constexpr uint32_t k_knifeBlock = 2001110, k_perch = 2000810, k_orbitalStrike = 1001710;
 constexpr uint32_t k_plainArmor = 2000610, k_plainEngine = 3000710;
@@ -108,6 +109,38 @@ TEST_F(Skills, ASuspendedWarpLeavesTheMechaWhereItWas) {
     EXPECT_EQ(mecha.Position().x, 0);
     Run(double(Skill().CurCDTime) - 0.4);
     EXPECT_FALSE(Skill().IsInCD);
+}
+
+TEST_F(Skills, AHeldBeamGoesOutInAWarpAndComesBackAfterIt) {
+    const auto beams = [] {
+        return MainLevelScene::Instance()->PlayerProjectilePool().Spawned().size();
+    };
+    const Joystick& trigger = Joystick::Get<FiringJoystick>();
+    Order(fmt::format("targets off; give {}", k_stripLight));
+    Wear(k_flue);
+    Hold(2, trigger);
+    Slide(2, CenterOf(trigger) + engine::Vec2(-300, 0));
+    Run(0.3);
+    EXPECT_EQ(beams(), 1u);
+    Release();
+    Run(0.3);
+    EXPECT_EQ(beams(), 0u);
+    Run(1);
+    EXPECT_EQ(beams(), 1u);
+}
+
+TEST_F(Skills, AChargeThatIsFullInAWarpLightsNoBeam) {
+    const Joystick& trigger = Joystick::Get<FiringJoystick>();
+    Order(fmt::format("targets off; give {}", k_kettle));
+    Wear(k_flue);
+    Hold(2, trigger);
+    Slide(2, CenterOf(trigger) + engine::Vec2(-300, 0));
+    Run(0.2);
+    Release();
+    for (int frame = 0; frame < 20; frame++) {
+        Frames(1);
+        EXPECT_TRUE(MainLevelScene::Instance()->PlayerProjectilePool().Spawned().empty());
+    }
 }
 
 TEST_F(Skills, TheDashIsFasterFromItsSecondLevel) {
@@ -316,6 +349,18 @@ TEST_F(OrbitalStrike, FollowsTheStickAsFarAsItReaches) {
     Run(1);
     ASSERT_TRUE(Mark());
     EXPECT_NEAR(Mark()->Object().Position().x, weapon.x - 3, 0.5f);
+}
+
+TEST_F(OrbitalStrike, GoesOnInAWarpAlsoWhenNobodyIsInView) {
+    Arm(true);
+    Wear(k_flue);
+    Hold(2, stick);
+    Run(1.2);
+    for (int i = 0; i < 3; i++) Target(i).AssignNewPosition({-60, 0});
+    Release();
+    Run(0.1);
+    EXPECT_FALSE(mecha.CanFire);
+    EXPECT_TRUE(Mark() && Mark()->IsWorking());
 }
 
 TEST_F(OrbitalStrike, ReachesNoFurtherTowardsACrateBetweenFights) {
