@@ -63,7 +63,7 @@ void Player::OnShieldTotallyBroken() { AudioManager::Instance()->PlayShieldBreak
 
 void Player::TriggerOnShieldHurtPAb(const SourceRef& source, int damage) {
     CalculateMoveSpeedPunishment();
-    AvaWithIndeWeapon::TriggerOnShieldHurtPAb(source, damage);
+    if (damage > 0) AvaWithIndeWeapon::TriggerOnShieldHurtPAb(source, damage);
 }
 
 // A price that takes exactly all that it has leaves it alive.

@@ -117,6 +117,11 @@ TEST_F(CombatGizmosTest, AHitOnTheShieldThrowsOneLidThatBurstsIntoSplinters) {
     range.Run(1.5);
     EXPECT_LT(range.Target().StructValue(), before);
     EXPECT_EQ(Count<GizBurstShield>(), 0);
+
+    mecha.AdjustCurShieldV(0);
+    range.Run(3);
+    range.Order("hurt 5");
+    EXPECT_EQ(Count<GizBurstShield>(), 0);
 }
 
 TEST_F(CombatGizmosTest, AShellLandsWhereThePlayerStoodWhenItWasThrown) {
