@@ -8,8 +8,9 @@
 
 namespace Kelvane {
 
-template <class T>
-concept Number = std::is_arithmetic_v<T>;
+// Not a float for a whole number, which would cut it: their sum is a plain float.
+template <class T, class N>
+concept NumberFor = std::is_arithmetic_v<T> && (std::integral<T> || std::floating_point<N>);
 
 // A number that stays between two bounds. What changes it tells whether it did, so that the caller
 // knows when to announce it. With crossed bounds the lower one wins for all below it.
@@ -49,10 +50,10 @@ public:
         return clampValue && Set(m_value);
     }
 
-    friend Limited operator+(Limited a, Number auto b) { return a.Add(N(b)), a; }
-    friend Limited operator-(Limited a, Number auto b) { return a.Sub(N(b)), a; }
-    friend Limited operator*(Limited a, Number auto b) { return a.Mul(N(b)), a; }
-    friend Limited operator/(Limited a, Number auto b) { return a.Div(N(b)), a; }
+    friend Limited operator+(Limited a, NumberFor<N> auto b) { return a.Add(N(b)), a; }
+    friend Limited operator-(Limited a, NumberFor<N> auto b) { return a.Sub(N(b)), a; }
+    friend Limited operator*(Limited a, NumberFor<N> auto b) { return a.Mul(N(b)), a; }
+    friend Limited operator/(Limited a, NumberFor<N> auto b) { return a.Div(N(b)), a; }
     Limited& operator++() { return Add(1), *this; }
     Limited& operator--() { return Sub(1), *this; }
 

@@ -145,6 +145,7 @@ TEST(LimitedNumber, ArithmeticGivesACopyWithTheSameBounds) {
     EXPECT_EQ(half * 3, 1.0f);
     EXPECT_EQ(half / 0, 1.0f);
     EXPECT_EQ(half, 0.5f);
+    EXPECT_EQ(LimitedInt(5, 0, 5) * 1.5f, 7.5f) << "a plain float";
     LimitedInt full(5, 0, 5);
     EXPECT_TRUE((++full).IsMax());
     EXPECT_EQ(LimitedInt(3, 10, 0), 10); // crossed bounds
