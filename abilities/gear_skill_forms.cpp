@@ -2,6 +2,7 @@
 
 #include "abilities/ability_action.h"
 #include "abilities/gear_skill.h"
+#include "equipment/body_equipment.h"
 #include "equipment/independent_part.h"
 #include "game/audio/sound_effect_obj.h"
 

@@ -1,5 +1,7 @@
 #include "game/program.h"
 
+#include "engine/base/log.h"
+#include "engine/content/catalogue.h"
 #include "game/dev/decorations.h"
 #include "game/effects/effect_gallery.h"
 #include "game/flow/flow.h"

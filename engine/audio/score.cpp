@@ -2,6 +2,7 @@
 
 #include "engine/content/json.h"
 
+#include <algorithm>
 #include <cctype>
 
 namespace engine {

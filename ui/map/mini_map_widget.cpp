@@ -35,7 +35,7 @@ void MiniMapWidget::MiniMapShowOriginRoomAround() {
 }
 
 void MiniMapWidget::ShowNeighbours(const DungeonRoom& room, bool tellsExplored) {
-    m_belowGround->SetActive(room.RoomClass == ClassOfRoom::UnderRoom);
+    m_belowGround->SetActive(room.RoomClass == DungeonRoom::ClassOfRoom::UnderRoom);
     for (DirOfDoor side : k_allSides) {
         const DungeonRoom* neighbour = room.LinkedRoom(side);
         engine::Image& square = *MiniMapNearbyRoomList.at(size_t(side));
