@@ -13,6 +13,7 @@
 namespace engine {
 class Trail;
 struct Hit;
+struct Shape;
 } // namespace engine
 
 class BasicObj;
@@ -229,6 +230,7 @@ public:
     static bool StopsShots(const engine::Collider& obstacle) {
         return IsTerrain(obstacle) || IsBunker(obstacle);
     }
+    static bool IsStoppedAt(const engine::Shape& place, uint32_t layers);
 
 protected:
     // While one of these lives, the shot may end but doesn't return to its pool: a passive could

@@ -24,6 +24,12 @@ bool BasicProjectile::IsBunker(const Collider& collider) {
            collider.Object().Tag() == Layer::Tag_Bunker;
 }
 
+bool BasicProjectile::IsStoppedAt(const Shape& place, uint32_t layers) {
+    static std::vector<Collider*> touched; // reused, to allocate nothing
+    Overlaps(place, layers, touched);
+    return std::ranges::any_of(touched, [](const Collider* it) { return StopsShots(*it); });
+}
+
 BasicAvatar* BasicProjectile::TargetBehind(const Collider& hitBox) const {
     const bool isOnTargetLayer = TargetLayer & LayerBits(hitBox.Object().Layer());
     return isOnTargetLayer ? AvaSelfCollDetecter::AvatarOf(hitBox) : nullptr;

@@ -78,8 +78,6 @@ struct WeaponTest : testing::Test, PlayedRange {
         Lift(1);
         WaitUntil([] { return !Shots().Spawned().empty(); });
     }
-
-    static Pool& Shots() { return MainLevelScene::Instance()->PlayerProjectilePool(); }
 };
 
 struct Promise {

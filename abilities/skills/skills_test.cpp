@@ -59,6 +59,12 @@ struct Skills : testing::Test, PlayedRange {
         if (type != TypeOfReleaseSkillAct::EndSkillOnKeyUp) Lift(1);
     }
 
+    void HoldFireToTheLeft() {
+        const Joystick& trigger = Joystick::Get<FiringJoystick>();
+        Hold(2, trigger);
+        Slide(2, CenterOf(trigger) + engine::Vec2(-300, 0));
+    }
+
     // The target that can take the most, moved so that it is the nearest.
     Enemy& BoilerAt(engine::Vec2 place) {
         Target(2).AssignNewPosition(place);
@@ -112,34 +118,27 @@ TEST_F(Skills, ASuspendedWarpLeavesTheMechaWhereItWas) {
 }
 
 TEST_F(Skills, AHeldBeamGoesOutInAWarpAndComesBackAfterIt) {
-    const auto beams = [] {
-        return MainLevelScene::Instance()->PlayerProjectilePool().Spawned().size();
-    };
-    const Joystick& trigger = Joystick::Get<FiringJoystick>();
     Order(fmt::format("targets off; give {}", k_stripLight));
     Wear(k_flue);
-    Hold(2, trigger);
-    Slide(2, CenterOf(trigger) + engine::Vec2(-300, 0));
+    HoldFireToTheLeft();
     Run(0.3);
-    EXPECT_EQ(beams(), 1u);
+    EXPECT_EQ(Shots().Spawned().size(), 1u);
     Release();
     Run(0.3);
-    EXPECT_EQ(beams(), 0u);
+    EXPECT_EQ(Shots().Spawned().size(), 0u);
     Run(1);
-    EXPECT_EQ(beams(), 1u);
+    EXPECT_EQ(Shots().Spawned().size(), 1u);
 }
 
 TEST_F(Skills, AChargeThatIsFullInAWarpLightsNoBeam) {
-    const Joystick& trigger = Joystick::Get<FiringJoystick>();
     Order(fmt::format("targets off; give {}", k_kettle));
     Wear(k_flue);
-    Hold(2, trigger);
-    Slide(2, CenterOf(trigger) + engine::Vec2(-300, 0));
+    HoldFireToTheLeft();
     Run(0.2);
     Release();
     for (int frame = 0; frame < 20; frame++) {
         Frames(1);
-        EXPECT_TRUE(MainLevelScene::Instance()->PlayerProjectilePool().Spawned().empty());
+        EXPECT_TRUE(Shots().Spawned().empty());
     }
 }
 
@@ -175,7 +174,7 @@ TEST_F(Skills, TheBreathEndsWhenTheWeaponIsCold) {
     Run(1.2);
     EXPECT_EQ(mecha.CurrentWeapon()->CurHeatValue(), 0);
     EXPECT_FALSE(Skill().IsReleasing());
-    EXPECT_TRUE(MainLevelScene::Instance()->PlayerProjectilePool().Spawned().size() < 8);
+    EXPECT_TRUE(Shots().Spawned().size() < 8);
 }
 
 TEST_F(Skills, AnOverheatedWeaponIsBreathedOutOnlyAtTheThirdLevel) {
@@ -330,7 +329,7 @@ struct OrbitalStrike : Skills {
         Run(1);
     }
     static const OrbitalAttackArea* Mark() {
-        for (auto* shot : MainLevelScene::Instance()->PlayerProjectilePool().Spawned())
+        for (auto* shot : Shots().Spawned())
             if (const auto* mark = shot->Find<OrbitalAttackArea>()) return mark;
         return nullptr;
     }
@@ -425,7 +424,7 @@ TEST_P(EverySkill, LeavesNothingBehindHoweverItEnds) {
     Order("strength 0");
     Run(25);
     EXPECT_EQ(MainLevelScene::EffectPool().Spawned().size(), effects);
-    EXPECT_TRUE(MainLevelScene::Instance()->PlayerProjectilePool().Spawned().empty());
+    EXPECT_TRUE(Shots().Spawned().empty());
     EXPECT_TRUE(MainLevelScene::Instance()->AutomataPool().Spawned().empty());
 }
 
@@ -449,7 +448,7 @@ TEST_P(EverySkill, EndsWithTheDeathOfTheMecha) {
     mecha.Move({}); // it judges whether it may walk only when it is asked to
     ExpectFree();
     EXPECT_FALSE(mecha.IfHasAm());
-    EXPECT_TRUE(MainLevelScene::Instance()->PlayerProjectilePool().Spawned().empty());
+    EXPECT_TRUE(Shots().Spawned().empty());
 }
 
 INSTANTIATE_TEST_SUITE_P(Skills, EverySkill,

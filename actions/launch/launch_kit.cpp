@@ -51,10 +51,7 @@ bool LaunchKit::CheckProSpawnPosObs(engine::Vec3 place) const {
 }
 
 bool LaunchKit::IsInTerrainOrBunker(engine::Vec3 place) const {
-    static std::vector<engine::Collider*> touched; // reused, to allocate nothing
-    Overlaps(engine::Shape::Box(place, m_ObsCheckBoxHalfSize), ObsLayer, touched);
-    return std::ranges::any_of(
-        touched, [](const engine::Collider* it) { return BasicProjectile::StopsShots(*it); });
+    return BasicProjectile::IsStoppedAt(engine::Shape::Box(place, m_ObsCheckBoxHalfSize), ObsLayer);
 }
 
 // ---- Homing

@@ -78,10 +78,8 @@ static bool IsWallOfLastImpact(const Collider& wall, Vec3 lastImpactCenter) {
 
 // An edge of a slanted ray begins inside the wall, and meets the seams between its pieces.
 static bool IsSeam(const Hit& hit, Vec2 ahead) {
-    static std::vector<Collider*> walls;
-    Overlaps(Shape::Point(hit.point - ahead * 0.01f), LayerBits(Layer::IObstacle), walls);
-    return std::ranges::any_of(walls,
-                               [](Collider* it) { return BasicProjectile::StopsShots(*it); });
+    return BasicProjectile::IsStoppedAt(Shape::Point(hit.point - ahead * 0.01f),
+                                        LayerBits(Layer::IObstacle));
 }
 
 LaserRayPro::Ahead LaserRayPro::LookAhead(Vec3 lastImpactCenter) const {

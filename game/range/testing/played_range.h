@@ -32,5 +32,6 @@ struct PlayedRange : PlayedGame {
         return engine::Catalogue::Get().LoadTemplate(key);
     }
     static RangeRoom& Room() { return *Range::Room(); }
+    static engine::Pool& Shots() { return MainLevelScene::Instance()->PlayerProjectilePool(); }
     static Enemy& Target(size_t number = 0) { return *Room().Targets().at(number); }
 };
